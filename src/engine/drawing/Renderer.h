@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/drawing/DrawList.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Tween.h"
+
+namespace engine {
+
+/// Anything that is drawn in the world: sprites, skeletons, particles, lines, meshes, texts. Renderers are sorted by
+/// sorting group, then by order, then by distance to the camera, nearer in front.
+class Renderer : public Component, public Tintable {
+public:
+    int order = 0;
+    /// Nothing for the plain sprite shader.
+    Asset<Material> material;
+    MaskTest mask = MaskTest::None;
+    /// Values of this renderer alone, over those of its material.
+    Properties properties;
+
+    Color GetColor() const override { return color; }
+    void SetColor(const Color& newColor) override { color = newColor; }
+
+    /// Adds its triangles, in world coordinates. `state` holds material, overrides and mask; the renderer adds its
+    /// texture.
+    virtual void Draw(DrawList& list, DrawState state) = 0;
+    virtual Bounds WorldBounds() const = 0;
+
+    void Fields(FieldVisitor& field) override;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+    Color color;
+
+private:
+    friend class RenderQueue;
+    int queueIndex = -1;
+};
+
+}

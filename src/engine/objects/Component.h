@@ -1,0 +1,91 @@
+#pragma once
+#include <string_view>
+
+#include "engine/events/Callback.h"
+#include "engine/objects/Ref.h"
+#include "engine/time/Routine.h"
+
+namespace engine {
+
+class Collider2D;
+class FieldVisitor;
+class SceneObject;
+struct ClassInfo;
+
+/// The other side of a contact of two colliders. It is solid when neither of them is a trigger.
+struct Contact {
+    Ref<Collider2D> own;
+    Ref<Collider2D> other;
+    bool isSolid = false;
+};
+
+/// A behaviour of a scene object. Work starts in `OnWake` and ends in `OnDestroy`: constructors and destructors
+/// have no body. An exception that leaves one of these callbacks is logged and ends only that callback.
+class Component : public Referable {
+public:
+    SceneObject& Object() const { return *object; }
+
+    /// The component's own switch. It acts only while the object is active.
+    void SetEnabled(bool enabled);
+    bool IsEnabled() const { return isEnabled; }
+    /// Enabled, on an active object, in a scene.
+    bool IsRunning() const { return isRunning; }
+
+    /// Starts a routine of this component: its first step runs before this returns. The handle is empty when the
+    /// routine ended in it, or when the object is inactive, which is logged.
+    RoutineHandle Run(Routine routine);
+    /// The same for a closure, which is kept as long as its routine: `Run([this]() -> Routine { ... })`.
+    template <class F>
+        requires std::is_invocable_r_v<Routine, F&>
+    RoutineHandle Run(F closure) {
+        auto kept = std::make_shared<F>(std::move(closure));
+        Routine routine = (*kept)();
+        routine.Keep(std::move(kept));
+        return Run(std::move(routine));
+    }
+    /// Harmless on a routine that has ended; legal from inside it, when the step under way runs on to its next wait.
+    void Stop(RoutineHandle routine);
+    void StopAllRoutines();
+
+    /// The authored fields, each listed once: the list serves loading, copying and checking.
+    virtual void Fields(FieldVisitor&) {}
+
+protected:
+    /// Once in a life, at the first activation, before anything else.
+    virtual void OnWake() {}
+    virtual void OnEnable() {}
+    /// Once, before the first `OnUpdate`.
+    virtual void OnStart() {}
+    virtual void OnUpdate() {}
+    virtual void OnDisable() {}
+    /// After all `OnDisable`s of the tree that goes.
+    virtual void OnDestroy() {}
+
+    virtual void OnPause(bool /*paused*/) {}
+    virtual void OnFocus(bool /*focused*/) {}
+    virtual void OnQuit() {}
+    /// Two colliders began to overlap, or still do.
+    virtual void OnContactBegan(const Contact&) {}
+    virtual void OnContactStayed(const Contact&) {}
+    /// The object's rectangle has another size than at the last call.
+    virtual void OnRectChanged() {}
+
+private:
+    friend class SceneObject;
+    friend class Lifecycle;
+    friend class Routines;
+
+    SceneObject* object = nullptr;
+    const ClassInfo* classInfo = nullptr;
+    int runningRoutines = 0;
+    bool isEnabled = true;
+    bool isRunning = false;
+    bool hasWoken = false;
+    bool hasStarted = false;
+    bool isDoomed = false;
+
+public:
+    const ClassInfo& Class() const { return *classInfo; }
+};
+
+}

@@ -1,0 +1,53 @@
+#pragma once
+#include <functional>
+
+namespace engine {
+
+/// What happens in a frame, in the order that everything leans on.
+enum class Step {
+    Messages,     ///< posted actions, finished requests, native messages; a loaded scene takes over
+    Touches,      ///< the fingers of this frame are sampled
+    Pointer,      ///< events of the user interface
+    Motion,       ///< falling bodies move
+    Contacts,     ///< overlaps of colliders: began, still
+    Tweens,       ///< tweens and delayed calls, in the order in which they were started
+    Updates,      ///< first-frame callbacks in order of waking, then every-frame callbacks
+    Gestures,     ///< pan, pinch
+    Animators,    ///< clips with their events
+    Skeletons,
+    Particles,
+    Routines,     ///< routines and tasks that are due; conditions are tested here, once
+    Followers,    ///< what follows bones and objects; what was animated since `Skeletons` is posed with zero time
+    Layout,       ///< layout groups, then size-change events
+    Draw,         ///< cameras, canvases by sort order, immediate-mode interface
+    EndOfFrame,   ///< waits for the end of the frame
+    Destruction,  ///< what was marked goes
+    Count
+};
+
+/// Makes a subsystem take part in every frame: `const engine::AtStep registered{Step::Particles, &AdvanceAll};`
+struct AtStep {
+    AtStep(Step step, void (*run)());
+};
+
+/// Runs the game, frame by frame.
+class Frame {
+public:
+    /// One frame of so many real seconds.
+    static void Run(double realSeconds);
+
+    /// A full-screen native screen: it begins at the end of this frame and has closed when `screen` returns. Meanwhile
+    /// frames stand still, while threads, requests and real time go on.
+    static void ShowModal(std::function<void()> screen);
+
+    static void Pause(bool paused);
+    static void Focus(bool focused);
+
+    /// The main loop ends after this frame.
+    static void RequestQuit();
+    static bool IsQuitting();
+    /// Tells all components, waits for work under way and destroys everything.
+    static void ShutDown();
+};
+
+}

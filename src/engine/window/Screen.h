@@ -1,0 +1,44 @@
+#pragma once
+#include <string>
+
+#include "engine/events/Event.h"
+#include "engine/maths/Maths.h"
+
+namespace engine {
+
+enum class Orientation { Undetermined, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight };
+
+/// The screen as the game sees it, in pixels from the lower left.
+class Screen {
+public:
+    static ivec2 Size();
+    static float Aspect() { return static_cast<float>(Size().x) / static_cast<float>(Size().y); }
+    /// What no notch or rounded corner covers.
+    static Rectangle SafeArea();
+    static Orientation GetOrientation();
+    static float Dpi();
+    /// Size, orientation or safe area changed; layouts already know it.
+    static Event<> OnChanged;
+};
+
+/// The window behind the screen: one for the game, off screen for scripted runs and tests.
+class Window {
+public:
+    struct Options {
+        std::string title = "Tessary";
+        ivec2 size{1280, 720};
+        bool isOffscreen = false;
+    };
+    /// False with one clear sentence when there is no OpenGL ES 3 here.
+    static bool Open(const Options& options, std::string& error);
+    static void Close();
+    static bool IsOpen();
+    static void Resize(ivec2 size);
+    /// Cuts so many pixels off the safe area: left, bottom, right, top.
+    static void SetNotch(vec4 margins);
+    static void Present();
+    /// What the window shows, as a PNG. False when the file cannot be written.
+    static bool Capture(const std::string& file);
+};
+
+}
