@@ -37,6 +37,8 @@ public:
     static std::shared_ptr<AssetBase> Load(std::string_view kind, const std::string& path);
     /// Nothing and a reason when it cannot be loaded, for checks.
     static std::shared_ptr<AssetBase> TryLoad(std::string_view kind, const std::string& path, std::string& error);
+    /// What shows in the place of a missing one; may be nothing.
+    static std::shared_ptr<AssetBase> StandIn(std::string_view kind);
     /// `kind` is `TypeName` of the asset's class.
     static void Register(AssetKind kind);
 };

@@ -1,6 +1,8 @@
 #pragma once
 #include <cstddef>
+#include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/authored/Asset.h"
@@ -17,7 +19,7 @@ struct FieldType;
 /// How the engine reads, writes and copies a field without knowing its C++ type.
 struct FieldType {
     enum class Kind { Bool, Int, Int64, Float, Double, Text, Enum, Vector2, Vector3, Vector4, Color, Curve, Gradient,
-                      Record, List, Reference, Asset };
+                      Record, List, Optional, Map, Reference, Asset };
 
     Kind kind;
     std::string_view name;
@@ -30,11 +32,12 @@ struct FieldType {
     void (*setEnum)(void*, int) = nullptr;
     // Record
     void (*visitRecord)(void*, FieldVisitor&) = nullptr;
-    // List
+    // List, Optional (a list of nothing or one), Map (texts to anything, in order)
     const FieldType& (*element)() = nullptr;
     std::size_t (*count)(const void*) = nullptr;
     void (*resize)(void*, std::size_t) = nullptr;
     void* (*at)(void*, std::size_t) = nullptr;
+    std::string& (*keyAt)(void*, std::size_t) = nullptr;
     // Reference to an object or component
     LifeNumber (*getReference)(const void*) = nullptr;
     /// False when the object is of another class.
@@ -111,6 +114,37 @@ struct FieldTypeMaker<std::vector<T>> {
         type.count = [](const void* list) { return static_cast<const List*>(list)->size(); };
         type.resize = [](void* list, std::size_t count) { static_cast<List*>(list)->resize(count); };
         type.at = [](void* list, std::size_t index) -> void* { return &(*static_cast<List*>(list))[index]; };
+        return type;
+    }
+};
+
+template <class T>
+struct FieldTypeMaker<std::optional<T>> {
+    static FieldType Make(FieldType type) {
+        using Optional = std::optional<T>;
+        type.kind = FieldType::Kind::Optional;
+        type.element = []() -> const FieldType& { return FieldTypeOf<T>(); };
+        type.count = [](const void* optional) { return std::size_t{static_cast<const Optional*>(optional)->has_value()}; };
+        type.resize = [](void* optional, std::size_t count) {
+            auto& value = *static_cast<Optional*>(optional);
+            if (count == 0) value.reset();
+            if (count > 0 && !value) value.emplace();
+        };
+        type.at = [](void* optional, std::size_t) -> void* { return &**static_cast<Optional*>(optional); };
+        return type;
+    }
+};
+
+template <class T>
+struct FieldTypeMaker<std::vector<std::pair<std::string, T>>> {
+    static FieldType Make(FieldType type) {
+        using Map = std::vector<std::pair<std::string, T>>;
+        type.kind = FieldType::Kind::Map;
+        type.element = []() -> const FieldType& { return FieldTypeOf<T>(); };
+        type.count = [](const void* map) { return static_cast<const Map*>(map)->size(); };
+        type.resize = [](void* map, std::size_t count) { static_cast<Map*>(map)->resize(count); };
+        type.at = [](void* map, std::size_t index) -> void* { return &(*static_cast<Map*>(map))[index].second; };
+        type.keyAt = [](void* map, std::size_t index) -> std::string& { return (*static_cast<Map*>(map))[index].first; };
         return type;
     }
 };

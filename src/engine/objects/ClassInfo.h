@@ -1,4 +1,5 @@
 #pragma once
+#include <charconv>
 #include <cstddef>
 #include <span>
 #include <string>
@@ -6,6 +7,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/authored/EnumNames.h"
 #include "engine/events/Callback.h"
 #include "engine/objects/Ref.h"
 
@@ -31,14 +33,17 @@ struct Operation {
 
 /// What the engine knows of a component class.
 struct ClassInfo {
-    ClassInfo(std::string_view name, Component* (*create)(), bool hasStart, bool hasUpdate)
-        : name(name), create(create), hasStart(hasStart), hasUpdate(hasUpdate) {}
+    ClassInfo(std::string_view name, Component* (*create)(), bool (*isInstance)(const Component&))
+        : name(name), create(create), isInstance(isInstance) {}
 
     std::string_view name;
     Component* (*create)();
-    /// Whether the class overrides these callbacks.
-    bool hasStart;
-    bool hasUpdate;
+    /// True for objects of derived classes, too.
+    bool (*isInstance)(const Component&);
+    /// Whether the class overrides `OnStart`, `OnUpdate` and `OnRectChanged`.
+    bool hasStart = true;
+    bool hasUpdate = true;
+    bool watchesRect = true;
     std::vector<Operation> operations;
 
     /// The fields lie at the same places in every object of the class, so the list is made once.
@@ -47,6 +52,8 @@ struct ClassInfo {
     /// Nothing for an unknown name.
     static const ClassInfo* Find(std::string_view name);
     static void Register(std::string_view name, ClassInfo& info);
+    /// By name.
+    static std::span<const ClassInfo* const> All();
 
 private:
     mutable std::vector<FieldSlot> fields;
@@ -59,12 +66,21 @@ template <class T>
 struct Overrides : T {
     static constexpr bool Update = !std::is_same_v<decltype(&Overrides::OnUpdate), void (Component::*)()>;
     static constexpr bool Start = !std::is_same_v<decltype(&Overrides::OnStart), void (Component::*)()>;
+    static constexpr bool RectChanged =
+        !std::is_same_v<decltype(&Overrides::OnRectChanged), void (Component::*)()>;
 };
 
 template <class T>
 ClassInfo& MutableClassOf() {
-    static ClassInfo info{TypeName<T>(), []() -> Component* { return new T; }, Overrides<T>::Start,
-                          Overrides<T>::Update};
+    static ClassInfo info = [] {
+        ClassInfo made(
+            TypeName<T>(), []() -> Component* { return new T; },
+            [](const Component& component) { return dynamic_cast<const T*>(&component) != nullptr; });
+        made.hasStart = Overrides<T>::Start;
+        made.hasUpdate = Overrides<T>::Update;
+        made.watchesRect = Overrides<T>::RectChanged;
+        return made;
+    }();
     return info;
 }
 }
@@ -74,8 +90,21 @@ const ClassInfo& ClassOf() {
     return detail::MutableClassOf<T>();
 }
 
+/// A text as the argument of an operation: itself, a number, "true", or the name of a member.
 template <class Value>
-Value ReadArgument(std::string_view text);
+Value ReadArgument(std::string_view text) {
+    if constexpr (std::is_enum_v<Value>) {
+        if (const auto member = ValueOf<Value>(text)) return *member;
+    } else if constexpr (std::is_same_v<Value, bool>) {
+        return text == "true" || text == "True" || text == "1";
+    } else if constexpr (std::is_arithmetic_v<Value>) {
+        Value number{};
+        if (std::from_chars(text.data(), text.data() + text.size(), number).ec == std::errc()) return number;
+    } else {
+        return Value(text);
+    }
+    throw std::invalid_argument("\"" + std::string(text) + "\" is no " + std::string(TypeName<Value>()));
+}
 
 /// Makes a class known to authored files under a name. One stands in each component's `.cpp`:
 /// `const engine::Registered<Blob> registered{"Blob"};`

@@ -24,12 +24,15 @@ struct Contact {
 class Component : public Referable {
 public:
     SceneObject& Object() const { return *object; }
+    const ClassInfo& Class() const { return *classInfo; }
 
     /// The component's own switch. It acts only while the object is active.
     void SetEnabled(bool enabled);
     bool IsEnabled() const { return isEnabled; }
     /// Enabled, on an active object, in a scene.
     bool IsRunning() const { return isRunning; }
+    /// Waits for its destruction and no longer counts for anything but its own callbacks.
+    bool IsDoomed() const { return isDoomed; }
 
     /// Starts a routine of this component: its first step runs before this returns. The handle is empty when the
     /// routine ended in it, or when the object is inactive, which is logged.
@@ -73,6 +76,8 @@ protected:
 private:
     friend class SceneObject;
     friend class Lifecycle;
+    friend class Contacts;
+    friend class Copier;
     friend class Routines;
 
     SceneObject* object = nullptr;
@@ -82,10 +87,8 @@ private:
     bool isRunning = false;
     bool hasWoken = false;
     bool hasStarted = false;
+    bool hasEnded = false;
     bool isDoomed = false;
-
-public:
-    const ClassInfo& Class() const { return *classInfo; }
 };
 
 }

@@ -5,7 +5,8 @@ namespace engine {
 
 /// What happens in a frame, in the order that everything leans on.
 enum class Step {
-    Messages,     ///< posted actions, finished requests, native messages; a loaded scene takes over
+    Messages,     ///< posted actions, finished requests, messages from native code
+    SceneChange,  ///< a scene that has finished loading takes over
     Touches,      ///< the fingers of this frame are sampled
     Pointer,      ///< events of the user interface
     Motion,       ///< falling bodies move
@@ -18,7 +19,8 @@ enum class Step {
     Particles,
     Routines,     ///< routines and tasks that are due; conditions are tested here, once
     Followers,    ///< what follows bones and objects; what was animated since `Skeletons` is posed with zero time
-    Layout,       ///< layout groups, then size-change events
+    Layout,       ///< layout groups
+    RectChanges,  ///< size-change events
     Draw,         ///< cameras, canvases by sort order, immediate-mode interface
     EndOfFrame,   ///< waits for the end of the frame
     Destruction,  ///< what was marked goes

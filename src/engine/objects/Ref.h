@@ -33,20 +33,20 @@ public:
     LifeNumber Life() const { return life; }
     bool IsAlive() const { return lives::IsAlive(life); }
 
+    virtual ~Referable();
+
 protected:
     Referable();
-    virtual ~Referable();
 
     /// From here on every reference tests false. The memory lives on until the object is deleted.
     void EndLife();
+
+    bool IsPinned() const { return pins > 0; }
 
 private:
     friend class Pin;
     LifeNumber life;
     int pins = 0;
-
-protected:
-    bool IsPinned() const { return pins > 0; }
 };
 
 /// Keeps the memory (not the life) of an object while a coroutine that is a member of it exists.

@@ -149,7 +149,7 @@ public:
     // --- rectangle (elements of the user interface) ----------------------------------------------------------------
     bool HasRect() const { return rect != nullptr; }
     /// Gives the object a rectangle if it has none.
-    const RectPlacement& Placement();
+    const RectPlacement& Placement() const;
     void SetPlacement(const RectPlacement& placement);
     void SetAnchoredPosition(vec2 position);
     void SetPivot(vec2 pivot);
@@ -171,12 +171,11 @@ private:
     friend class Lifecycle;
     friend class Scene;
     friend class Builder;
+    friend class Copier;
 
     struct RectState {
         RectPlacement placement;
         mutable vec2 size{0};
-        vec2 reportedSize{-1};
-        bool isWatched = false;
     };
 
     explicit SceneObject(std::string name) : name(std::move(name)) {}
@@ -200,6 +199,8 @@ private:
             if (child->CountsFor(withInactive)) child->Collect(withInactive, found);
     }
 
+    /// The list this object stands in; nothing for the root of a template.
+    std::vector<SceneObject*>* Siblings() const;
     void MarkPlaceStale();
     void RefreshPlace() const;
     vec2 AnchorPoint() const;
@@ -223,6 +224,7 @@ private:
     bool isActiveInHierarchy = false;
     bool isDoomed = false;
     bool isMarkedForDestruction = false;
+    bool isLeaving = false;
     bool isPersistent = false;
 };
 

@@ -52,6 +52,8 @@ public:
     static Scene* Active();
     /// Where persistent objects live.
     static Scene& Persistent();
+    /// The active scene, or the persistent one before there is any.
+    static Scene* ForNewObjects();
     /// The new scene has woken; its main camera can be found.
     static Event<> SceneChanged;
 
@@ -77,10 +79,13 @@ public:
     static SceneObject* FindObject(std::string_view nameOrPath);
     static std::vector<Scene*> Loaded();
 
+    /// Destroys the active scene and the persistent one, at the end of the game.
+    static void UnloadAll();
+
 private:
-    friend class Frame;
     /// Lets a scene that has finished loading take over.
     static void TakeOver();
+    static const struct AtStep registered;
 };
 
 /// Authored trees that never wake: their fields, references and rectangles can be used without copying them.

@@ -1,4 +1,6 @@
 #pragma once
+#include <memory>
+
 #include "engine/authored/Curve.h"
 
 namespace engine {
@@ -13,11 +15,10 @@ enum class Ease {
     InExpo, OutExpo, InOutExpo,
     InCirc, OutCirc, InOutCirc,
     InBack, OutBack, InOutBack,
-    InElastic, OutElastic, InOutElastic,
     InBounce, OutBounce, InOutBounce
 };
 
-/// The share of the way at a share of the time, both from 0 to 1. Back and elastic leave that range on their way.
+/// The share of the way at a share of the time, both from 0 to 1. Back leaves that range on its way.
 float Eased(Ease ease, float time);
 
 /// One of the named easings or an authored curve.

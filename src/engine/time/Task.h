@@ -16,6 +16,9 @@
 
 namespace engine {
 
+/// Goes on with the tasks whose delay is over or whose next frame has come.
+void RunDueTasks();
+
 namespace detail {
 
 void LogUnawaited(const std::exception_ptr& error);

@@ -24,6 +24,9 @@ public:
     static void SetScale(float scale);
     static std::uint64_t Frame();
 
+    /// From now on real time counts the steps of the frames, as in tests and scripted runs.
+    static void SetStepped(bool isStepped);
+
     /// What was to happen at `due` is due now, to within a microsecond.
     static bool HasCome(double due) { return Now() + 1e-6 >= due; }
 

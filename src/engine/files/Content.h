@@ -1,0 +1,15 @@
+#pragma once
+#include <filesystem>
+#include <optional>
+#include <string>
+
+namespace engine {
+
+/// Where everything lies that was packed with the game: `art`, `sounds` and the authored `assets`. It is looked for
+/// beside the program and in the folders above it.
+const std::filesystem::path& ContentFolder();
+
+/// A packaged text by its path below `assets`, nothing if there is none.
+std::optional<std::string> ReadPackagedText(const std::string& path);
+
+}

@@ -1,0 +1,66 @@
+#include <cstdlib>
+
+#include "engine/files/Files.h"
+#include "engine/log/Log.h"
+
+namespace fs = std::filesystem;
+
+namespace engine {
+
+namespace {
+
+struct Folders {
+    fs::path data;
+    fs::path persistent;
+};
+
+// Resetting a saved game spares everything whose path contains one of these.
+constexpr std::string_view sparedWords[] = {"game_snapshots", "app_config", "games_data.json", "GoogleService-Info",
+                                            "cache/", "vungle_cache", "no_backup/", ".DS_Store"};
+
+Folders MakeFolders(const fs::path& data) {
+    Folders folders{fs::absolute(data).lexically_normal(), {}};
+    folders.persistent = folders.data / "persistent";
+    for (const std::string_view word : sparedWords)
+        if ((folders.persistent.native() + "/").find(word) != std::string::npos)
+            Log::Warning("A saved game in " + folders.persistent.native() + " cannot be reset: its path contains \"" +
+                         std::string(word) + "\"");
+    fs::create_directories(folders.persistent);
+    return folders;
+}
+
+fs::path DefaultFolder() {
+    const auto variable = [](const char* name) {
+        const char* value = std::getenv(name);
+        return fs::path(value ? value : "");
+    };
+    if (const fs::path data = variable("XDG_DATA_HOME"); data.is_absolute()) return data / "tessary";
+    if (const fs::path home = variable("HOME"); home.is_absolute()) return home / ".local/share/tessary";
+    return fs::temp_directory_path() / "tessary";
+}
+
+fs::path& Chosen() {
+    static fs::path chosen;
+    return chosen;
+}
+
+const Folders& Current() {
+    static const Folders folders = MakeFolders(Chosen().empty() ? DefaultFolder() : Chosen());
+    return folders;
+}
+
+}
+
+void DataFolder::Set(const fs::path& folder) {
+    Chosen() = folder;
+}
+
+const fs::path& DataFolder::Get() {
+    return Current().data;
+}
+
+const fs::path& DataFolder::Persistent() {
+    return Current().persistent;
+}
+
+}

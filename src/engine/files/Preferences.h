@@ -1,0 +1,19 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+/// Texts by key that survive restarts and a reset of the saved game. Main thread.
+class Preferences {
+public:
+    static bool Has(std::string_view key);
+    static std::string Get(std::string_view key, std::string_view fallback = {});
+    static void Set(std::string_view key, std::string_view value);
+    static void Delete(std::string_view key);
+    static void DeleteAll();
+    /// Changes are on disk when this returns; without it they are written when the game ends in good order.
+    static void Flush();
+};
+
+}

@@ -1,0 +1,65 @@
+#include "engine/log/Log.h"
+
+#include <cstdio>
+#include <mutex>
+
+#include "engine/time/Threads.h"
+
+namespace engine {
+
+Event<const LogMessage&> Log::OnMessage;
+
+namespace {
+
+const char* LevelName(LogLevel level) {
+    switch (level) {
+        case LogLevel::Error: return "error: ";
+        case LogLevel::Assert: return "assert: ";
+        case LogLevel::Warning: return "warning: ";
+        case LogLevel::Info: return "";
+        case LogLevel::Exception: return "exception: ";
+    }
+    return "";
+}
+
+bool isReporting = false;
+
+}
+
+void Log::Info(std::string_view text, std::string_view tag) {
+    Write({std::string(text), {}, LogLevel::Info, std::string(tag)});
+}
+
+void Log::Warning(std::string_view text, std::string_view tag) {
+    Write({std::string(text), {}, LogLevel::Warning, std::string(tag)});
+}
+
+void Log::Error(std::string_view text, std::string_view tag) {
+    Write({std::string(text), {}, LogLevel::Error, std::string(tag)});
+}
+
+void Log::Exception(std::string_view where, std::string_view what) {
+    Write({std::string(what), std::string(where), LogLevel::Exception, {}});
+}
+
+void Log::Write(LogMessage message) {
+    {
+        static std::mutex mutex;
+        const std::lock_guard lock(mutex);
+        std::string line = LevelName(message.level);
+        if (!message.tag.empty()) line += "[" + message.tag + "] ";
+        line += message.text;
+        if (!message.stackTrace.empty()) line += " (in " + message.stackTrace + ")";
+        std::fprintf(stderr, "%s\n", line.c_str());
+    }
+    if (isReporting || !IsMainThread()) return;
+    isReporting = true;
+    try {
+        OnMessage(message);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "exception: %s (in a handler of the log)\n", error.what());
+    }
+    isReporting = false;
+}
+
+}

@@ -1,0 +1,79 @@
+#include "engine/maths/Maths.h"
+
+#include <glm/geometric.hpp>
+#include <glm/gtc/quaternion.hpp>
+
+namespace engine {
+
+namespace {
+constexpr float SameDistanceSquared = 1e-10f;
+
+int HexDigit(char c) {
+    if (c >= '0' && c <= '9') return c - '0';
+    if (c >= 'a' && c <= 'f') return c - 'a' + 10;
+    if (c >= 'A' && c <= 'F') return c - 'A' + 10;
+    return -1;
+}
+}
+
+bool Color::FromHex(std::string_view text, Color& color) {
+    if (text.empty() || text.front() != '#' || (text.size() != 7 && text.size() != 9)) return false;
+    float parts[4] = {0, 0, 0, 1};
+    for (std::size_t i = 1; i + 1 < text.size(); i += 2) {
+        const int high = HexDigit(text[i]);
+        const int low = HexDigit(text[i + 1]);
+        if (high < 0 || low < 0) return false;
+        parts[i / 2] = static_cast<float>(high * 16 + low) / 255.0f;
+    }
+    color = {parts[0], parts[1], parts[2], parts[3]};
+    return true;
+}
+
+Color Mix(const Color& from, const Color& to, float share) {
+    return {Mix(from.r, to.r, share), Mix(from.g, to.g, share), Mix(from.b, to.b, share), Mix(from.a, to.a, share)};
+}
+
+bool AreSame(vec2 a, vec2 b) {
+    return glm::dot(a - b, a - b) < SameDistanceSquared;
+}
+
+bool AreSame(vec3 a, vec3 b) {
+    return glm::dot(a - b, a - b) < SameDistanceSquared;
+}
+
+int RoundToEven(float value) {
+    const float below = std::floor(value);
+    const float rest = value - below;
+    const bool goesUp = rest > 0.5f || (rest == 0.5f && std::fmod(below, 2.0f) != 0);
+    return static_cast<int>(below) + (goesUp ? 1 : 0);
+}
+
+quat FromAngles(vec3 degrees) {
+    const vec3 half = glm::radians(degrees) * 0.5f;
+    const quat aboutX(std::cos(half.x), std::sin(half.x), 0, 0);
+    const quat aboutY(std::cos(half.y), 0, std::sin(half.y), 0);
+    const quat aboutZ(std::cos(half.z), 0, 0, std::sin(half.z));
+    return aboutY * aboutX * aboutZ;
+}
+
+vec3 ToAngles(const quat& rotation) {
+    const glm::mat3 m = glm::mat3_cast(rotation);
+    // m = Ry * Rx * Rz; glm counts columns first.
+    const float sinX = std::clamp(-m[2][1], -1.0f, 1.0f);
+    vec3 angles(std::asin(sinX), 0, 0);
+    if (std::abs(sinX) < 0.99999f) {
+        angles.y = std::atan2(m[2][0], m[2][2]);
+        angles.z = std::atan2(m[0][1], m[1][1]);
+    } else {
+        // Looking straight up or down, only the sum of both turns is known.
+        angles.y = std::atan2(-m[0][2], m[0][0]);
+    }
+    angles = glm::degrees(angles);
+    for (int i = 0; i < 3; ++i) {
+        if (std::abs(angles[i]) < 1e-4f) angles[i] = 0;
+        if (angles[i] < 0) angles[i] += 360;
+    }
+    return angles;
+}
+
+}

@@ -1,0 +1,26 @@
+#include "engine/objects/Component.h"
+
+#include "engine/objects/Lifecycle.h"
+#include "engine/time/Routines.h"
+
+namespace engine {
+
+void Component::SetEnabled(bool enabled) {
+    if (isEnabled == enabled) return;
+    isEnabled = enabled;
+    Lifecycle::EnabledChanged(*this);
+}
+
+RoutineHandle Component::Run(Routine routine) {
+    return Routines::Start(*this, std::move(routine));
+}
+
+void Component::Stop(RoutineHandle routine) {
+    Routines::Stop(routine);
+}
+
+void Component::StopAllRoutines() {
+    Routines::StopAll(*this);
+}
+
+}

@@ -1,0 +1,76 @@
+#include "engine/objects/Frame.h"
+
+#include <array>
+#include <vector>
+
+#include "engine/log/Log.h"
+#include "engine/objects/Lifecycle.h"
+#include "engine/objects/Scenes.h"
+#include "engine/time/BackgroundWork.h"
+#include "engine/time/Routines.h"
+#include "engine/time/Time.h"
+
+namespace engine {
+
+namespace {
+
+using Steps = std::array<std::vector<void (*)()>, static_cast<std::size_t>(Step::Count)>;
+Steps& AllSteps() {
+    static auto* steps = new Steps;  // subsystems register themselves before `main`
+    return *steps;
+}
+
+std::function<void()> modalScreen;
+bool isQuitting = false;
+
+void RunModalScreen() {
+    // The screen may ask for the next one, which then follows it.
+    const auto screen = std::exchange(modalScreen, nullptr);
+    Lifecycle::Pause(true);
+    Guarded("a native screen", screen);
+    Lifecycle::Pause(false);
+}
+
+}
+
+AtStep::AtStep(Step step, void (*run)()) {
+    AllSteps()[static_cast<std::size_t>(step)].push_back(run);
+}
+
+void Frame::Run(double realSeconds) {
+    Time::Advance(realSeconds);
+    for (const auto& step : AllSteps())
+        for (const auto run : step) Guarded("the frame", run);
+    if (modalScreen) RunModalScreen();
+}
+
+void Frame::ShowModal(std::function<void()> screen) {
+    modalScreen = std::move(screen);
+}
+
+void Frame::Pause(bool paused) {
+    Lifecycle::Pause(paused);
+}
+
+void Frame::Focus(bool focused) {
+    Lifecycle::Focus(focused);
+}
+
+void Frame::RequestQuit() {
+    isQuitting = true;
+}
+
+bool Frame::IsQuitting() {
+    return isQuitting;
+}
+
+void Frame::ShutDown() {
+    isQuitting = true;
+    Lifecycle::Quit();
+    FinishBackgroundWork();
+    Scenes::UnloadAll();
+    Routines::Forget();
+    Lifecycle::FreeMemory();
+}
+
+}

@@ -1,0 +1,141 @@
+#include "engine/time/Threads.h"
+
+#include <condition_variable>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+#include "engine/log/Log.h"
+#include "engine/objects/Frame.h"
+#include "engine/time/BackgroundWork.h"
+
+namespace engine {
+
+namespace {
+
+const std::thread::id mainThread = std::this_thread::get_id();
+
+std::mutex postMutex;
+std::vector<std::function<void()>>& Posted() {
+    static auto* posted = new std::vector<std::function<void()>>;
+    return *posted;
+}
+
+void RunPosted() {
+    std::vector<std::function<void()>> actions;
+    {
+        const std::lock_guard lock(postMutex);
+        actions.swap(Posted());
+    }
+    for (auto& action : actions) Guarded("a posted action", action);
+}
+const AtStep registered{Step::Messages, &RunPosted};
+
+/// A few threads that live until the end of the game.
+class Workers {
+public:
+    static Workers& Get() {
+        static Workers workers;
+        return workers;
+    }
+
+    void Run(std::function<void()> work) {
+        const std::lock_guard lock(mutex);
+        ++unfinished;
+        waiting.push_back(std::move(work));
+        if (idle < waiting.size() && threads.size() < MaximumThreads) threads.emplace_back([this] { Serve(); });
+        wake.notify_one();
+    }
+
+    int Unfinished() {
+        const std::lock_guard lock(mutex);
+        return unfinished;
+    }
+
+    void Finish() {
+        std::unique_lock lock(mutex);
+        allDone.wait(lock, [this] { return unfinished == 0; });
+    }
+
+    ~Workers() {
+        Finish();
+        {
+            const std::lock_guard lock(mutex);
+            isEnding = true;
+        }
+        wake.notify_all();
+        for (std::thread& thread : threads) thread.join();
+    }
+
+private:
+    static constexpr std::size_t MaximumThreads = 8;
+
+    void Serve() {
+        std::unique_lock lock(mutex);
+        while (true) {
+            ++idle;
+            wake.wait(lock, [this] { return isEnding || !waiting.empty(); });
+            --idle;
+            if (waiting.empty()) return;
+            auto work = std::move(waiting.front());
+            waiting.erase(waiting.begin());
+            lock.unlock();
+            Guarded("work in the background", work);
+            work = nullptr;
+            lock.lock();
+            if (--unfinished == 0) allDone.notify_all();
+        }
+    }
+
+    std::mutex mutex;
+    std::condition_variable wake;
+    std::condition_variable allDone;
+    std::vector<std::function<void()>> waiting;
+    std::vector<std::thread> threads;
+    std::size_t idle = 0;
+    int unfinished = 0;
+    bool isEnding = false;
+};
+
+std::mutex otherWorkMutex;
+int otherWork = 0;
+
+}
+
+void Post(std::function<void()> action) {
+    const std::lock_guard lock(postMutex);
+    Posted().push_back(std::move(action));
+}
+
+void RunInBackground(std::function<void()> work) {
+    Workers::Get().Run(std::move(work));
+}
+
+bool IsMainThread() {
+    return std::this_thread::get_id() == mainThread;
+}
+
+bool IsWorkUnderWay() {
+    {
+        const std::lock_guard lock(postMutex);
+        if (!Posted().empty()) return true;
+    }
+    const std::lock_guard lock(otherWorkMutex);
+    return otherWork > 0 || Workers::Get().Unfinished() > 0;
+}
+
+void FinishBackgroundWork() {
+    Workers::Get().Finish();
+}
+
+WorkUnderWay::WorkUnderWay() {
+    const std::lock_guard lock(otherWorkMutex);
+    ++otherWork;
+}
+
+WorkUnderWay::~WorkUnderWay() {
+    const std::lock_guard lock(otherWorkMutex);
+    --otherWork;
+}
+
+}

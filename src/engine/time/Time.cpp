@@ -1,0 +1,55 @@
+#include "engine/time/Time.h"
+
+#include <algorithm>
+#include <chrono>
+
+namespace engine {
+
+namespace {
+
+// Seconds are doubles: a single-precision clock is half a minute off after three hours.
+struct Clock {
+    double now = 0;
+    double unscaledNow = 0;
+    double delta = 0;
+    double unscaledDelta = 0;
+    double maximumDelta = 1.0 / 3;
+    double scale = 1;
+    std::uint64_t frame = 0;
+    bool isStepped = false;
+    std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
+};
+Clock& TheClock() {
+    static Clock clock;
+    return clock;
+}
+
+}
+
+float Time::Delta() { return static_cast<float>(TheClock().delta); }
+float Time::UnscaledDelta() { return static_cast<float>(TheClock().unscaledDelta); }
+float Time::MaximumDelta() { return static_cast<float>(TheClock().maximumDelta); }
+void Time::SetMaximumDelta(float seconds) { TheClock().maximumDelta = seconds; }
+double Time::Now() { return TheClock().now; }
+double Time::UnscaledNow() { return TheClock().unscaledNow; }
+float Time::Scale() { return static_cast<float>(TheClock().scale); }
+void Time::SetScale(float scale) { TheClock().scale = std::max(scale, 0.0f); }
+std::uint64_t Time::Frame() { return TheClock().frame; }
+void Time::SetStepped(bool isStepped) { TheClock().isStepped = isStepped; }
+
+double Time::RealNow() {
+    const Clock& clock = TheClock();
+    if (clock.isStepped) return clock.unscaledNow;
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - clock.start).count();
+}
+
+void Time::Advance(double realSeconds) {
+    Clock& clock = TheClock();
+    ++clock.frame;
+    clock.unscaledDelta = realSeconds;
+    clock.unscaledNow += realSeconds;
+    clock.delta = std::min(realSeconds, clock.maximumDelta) * clock.scale;
+    clock.now += clock.delta;
+}
+
+}

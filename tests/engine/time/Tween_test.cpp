@@ -1,0 +1,69 @@
+#include "engine/time/Tween.h"
+
+#include "engine/Stage.h"
+
+namespace engine {
+namespace {
+
+using TweenTest = Stage;
+
+TEST_F(TweenTest, AppliesTheExactEndBeforeItsCallback) {
+    std::string calls;
+    Tween::MoveLocal(root, {1, 2, 3}, 0.1f, {.delay = 0.05f, .easing = Ease::OutBack, .onEnd = {&root, [&] {
+        calls += root.LocalPosition() == vec3(1, 2, 3) ? "exact" : "near";
+    }}});
+    root.SetLocalPosition({5, 5, 5});  // the start is read when the delay has run out
+    RunFrames(2);
+    EXPECT_EQ(root.LocalPosition(), vec3(5, 5, 5));
+    RunFor(0.2);
+    EXPECT_EQ(calls, "exact");
+}
+
+TEST_F(TweenTest, WithoutTimeTheValueIsSetInTheCallAndTheEndComesWithTheNextAdvance) {
+    int ends = 0;
+    const TweenId id = Tween::Scale(root, vec3(3), 0, {.onEnd = {&root, [&] { ++ends; }}});
+    EXPECT_EQ(root.LocalScale(), vec3(3));
+    EXPECT_EQ(ends, 0);
+    EXPECT_TRUE(Tween::IsRunning(id));
+    RunFrames(1);
+    EXPECT_EQ(ends, 1);
+}
+
+TEST_F(TweenTest, ManyMayStartAndEndInsideAnEnd) {
+    int ends = 0;
+    TweenId own = NoTween;
+    own = Tween::Scale(root, vec3(2), 0.01f, {.onEnd = {&root, [&] {
+        EXPECT_FALSE(Tween::IsRunning(own));
+        for (int i = 0; i < 100; ++i) Tween::Move(root, vec3(1), 0.01f, {.onEnd = {&root, [&] { ++ends; }}});
+        const TweenId cancelled = After(&root, 0.01f, [&] { ends = -1000; });
+        Tween::Cancel(cancelled);
+        Tween::Cancel(own);
+    }}});
+    RunFrames(4);
+    EXPECT_EQ(ends, 100);
+}
+
+TEST_F(TweenTest, DiesSilentlyWithItsTargetAndGoesOnWhileThatIsInactive) {
+    int ends = 0;
+    SceneObject& other = SceneObject::Create("Other");
+    Tween::Scale(other, vec3(2), 0.05f, {.onEnd = {&root, [&] { ++ends; }}});
+    Tween::Scale(root, vec3(2), 0.05f, {.onEnd = {&root, [&] { ++ends; }}});
+    other.DestroyNow();
+    root.SetActive(false);
+    RunFor(0.1);
+    EXPECT_EQ(ends, 1);
+}
+
+TEST_F(TweenTest, BackAndForthTakesTwiceTheTimeEachRound) {
+    const double start = Time::Now();
+    double end = 0;
+    Tween::MoveLocal(root, {1, 0, 0}, 0.25f, {.onEnd = {&root, [&] { end = Time::Now(); }}, .repeat = 2, .backAndForth = true});
+    RunFor(0.25);
+    EXPECT_NEAR(root.LocalPosition().x, 1, 1e-4);
+    RunFor(1);
+    EXPECT_NEAR(end - start, 1, 0.02);
+    EXPECT_EQ(root.LocalPosition().x, 0);
+}
+
+}
+}
