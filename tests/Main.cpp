@@ -1,11 +1,28 @@
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include <cstdlib>
+#include <filesystem>
 
-// Every test draws off screen and plays into the void.
+namespace {
+
+std::filesystem::path DataOfTests() {
+    return std::filesystem::temp_directory_path() / ("tessary-test-" + std::to_string(getpid()));
+}
+
+}
+
+/// What the graphics driver keeps for itself is not ours to free.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:swrast_dri.so\nleak:libEGL\nleak:libLLVM";
+}
+
+// Every test draws off screen, plays into the void and starts with an empty data folder of its own.
 int main(int argc, char** argv) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     setenv("ALSOFT_DRIVERS", "null", 0);
+    setenv("XDG_DATA_HOME", DataOfTests().c_str(), 1);
+    std::atexit([] { std::filesystem::remove_all(DataOfTests()); });
 
     testing::InitGoogleMock(&argc, argv);
     return RUN_ALL_TESTS();

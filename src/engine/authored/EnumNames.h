@@ -35,9 +35,9 @@ constexpr std::string_view MemberName() {
     std::string_view text = __PRETTY_FUNCTION__;
     text = text.substr(text.rfind("value = ") + 8);
     text.remove_suffix(1);
-    if (text.empty() || text.front() == '(' || text.front() == '-' || (text.front() >= '0' && text.front() <= '9')) return {};
     if (const auto colon = text.rfind(':'); colon != text.npos) text = text.substr(colon + 1);
-    return text;
+    const bool isNumber = text.empty() || text.front() == '-' || (text.front() >= '0' && text.front() <= '9');
+    return isNumber || text.find(')') != text.npos ? std::string_view() : text;
 }
 
 constexpr int FirstNamed = -1;

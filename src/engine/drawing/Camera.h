@@ -1,5 +1,9 @@
 #pragma once
 #include <cstdint>
+#include <span>
+#include <string>
+#include <vector>
+
 #include "engine/maths/Maths.h"
 #include "engine/objects/Component.h"
 
@@ -12,8 +16,9 @@ struct Ray {
 
 enum class ClearMode { Nothing, Depth, Color };
 
-/// Sees the world from its object: x to the right, y up, z away from it. Cameras draw one after the other by `order`.
-/// Screen points are pixels from the lower left; viewport points go from 0 to 1; their z is the distance.
+/// Sees the world from its object: x to the right, y up, z away from it. Cameras draw one after the other by
+/// `order`. Screen points are pixels from the lower left; viewport points go from 0 to 1; their z is the
+/// distance.
 class Camera : public Component {
 public:
     bool isOrthographic = true;
@@ -28,6 +33,8 @@ public:
     Color background;
     /// The layers it draws, as bits; see `SceneObject::LayerBit`.
     std::uint32_t layers = ~0u;
+    /// Authored: taken out of `layers` when the camera wakes.
+    std::vector<std::string> hiddenLayers;
 
     /// Width to height of the screen.
     float Aspect() const;
@@ -48,8 +55,12 @@ public:
     void Fields(FieldVisitor& field) override;
 
 protected:
+    void OnWake() override;
     void OnEnable() override;
     void OnDisable() override;
+
+private:
+    vec2 HalfExtent(float distance) const;
 };
 
 }

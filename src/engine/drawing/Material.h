@@ -5,12 +5,11 @@
 #include <vector>
 
 #include "engine/authored/Asset.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/drawing/Texture.h"
 #include "engine/maths/Maths.h"
 
 namespace engine {
-
-class Shader;
 
 /// A property's name as a number, for quick access: `static const PropertyId Cutoff("_Cutoff");`
 class PropertyId {
@@ -26,12 +25,13 @@ private:
 /// Named values for a shader.
 class Properties {
 public:
-    using Value = std::variant<float, vec4, Color, Ref<Texture>>;
+    using Value = std::variant<float, vec4, Color, Ref<Texture>, Asset<Sprite>>;
 
     void Set(PropertyId id, Value value);
     const Value* Find(PropertyId id) const;
     float GetFloat(PropertyId id, float otherwise = 0) const;
     vec4 GetVector(PropertyId id, vec4 otherwise = vec4(0)) const;
+    Color GetColor(PropertyId id, const Color& otherwise = {}) const;
     void Clear() { values.clear(); }
     bool IsEmpty() const { return values.empty(); }
     bool operator==(const Properties&) const = default;
@@ -41,9 +41,15 @@ private:
     std::vector<std::pair<PropertyId, Value>> values;
 };
 
-/// A shader and its values, loaded by name from `assets/materials`. Many renderers share one; a copy is its own.
+/// A shader and its values, loaded by name from `assets/materials`. Many renderers share one; a copy is its
+/// own.
+///
+/// Shaders are the files below `assets/shaders`, known by their path without the ending. A property that
+/// nobody set is white if it is a colour or a texture, 0 if it is a number; a texture's scale and offset
+/// (`_Name_ST`) are 1 and 0.
 class Material final : public AssetBase {
 public:
+    /// Nothing when there is no such shader.
     static Asset<Material> WithShader(std::string_view shader);
     Asset<Material> Copy() const;
 
@@ -51,7 +57,7 @@ public:
     Properties properties;
 
 private:
-    friend class GraphicsDevice;
+    friend std::shared_ptr<AssetBase> LoadMaterial(const std::string& path, std::string& error);
     std::string shader;
 };
 

@@ -5,8 +5,11 @@
 
 namespace engine {
 
-/// Anything that is drawn in the world: sprites, skeletons, particles, lines, meshes, texts. Renderers are sorted by
-/// sorting group, then by order, then by distance to the camera, nearer in front.
+/// The box around points of the world, wider by `margin`; only `otherwise` when there are none.
+Bounds BoundsAround(std::span<const vec3> points, float margin, vec3 otherwise);
+
+/// Anything that is drawn in the world: sprites, skeletons, particles, lines, meshes, texts. Renderers are
+/// sorted by sorting group, then by order, then by distance to the camera, nearer in front.
 class Renderer : public Component, public Tintable {
 public:
     int order = 0;
@@ -19,10 +22,13 @@ public:
     Color GetColor() const override { return color; }
     void SetColor(const Color& newColor) override { color = newColor; }
 
-    /// Adds its triangles, in world coordinates. `state` holds material, overrides and mask; the renderer adds its
-    /// texture.
+    /// Adds its triangles, in world coordinates. `state` holds material, overrides and mask; the renderer
+    /// adds its texture.
     virtual void Draw(DrawList& list, DrawState state) = 0;
     virtual Bounds WorldBounds() const = 0;
+
+    /// What `Draw` is given by those who draw a renderer themselves, such as a canvas.
+    DrawState State() const;
 
     void Fields(FieldVisitor& field) override;
 

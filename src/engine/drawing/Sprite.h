@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// A picture in an atlas, loaded by its name: `Asset<Sprite>::Load("ui/pause")`. Lengths are in art pixels, 100 to a
-/// world unit; a missing one shows as a pink checkerboard.
+/// A picture in an atlas, loaded by its name: `Asset<Sprite>::Load("ui/pause")`. Lengths are in art pixels,
+/// 100 to a world unit; a missing one shows as a pink checkerboard.
 class Sprite final : public AssetBase {
 public:
     static constexpr float PixelsPerUnit = 100;
@@ -21,20 +21,23 @@ public:
     Rectangle drawn;
     /// Left, bottom, right, top margins that keep their size when the sprite is stretched.
     vec4 border{0};
-    /// Of the packed part: lower left and upper right corner in the texture, 0 to 1, y from the top of the texture.
+    /// Of the packed part: lower left and upper right corner in the texture, 0 to 1, y from the top of the
+    /// texture.
     vec2 uvMin{0};
     vec2 uvMax{1};
 
-    /// Loads the atlas when it is first drawn. Nothing once a texture from outside was destroyed.
-    Texture* GetTexture() const;
+    /// Its pixels are read when it is first drawn. Nothing once a texture from outside was destroyed.
+    Texture* GetTexture() const { return texture.Get(); }
+    /// The packed part in its texture, 0 to 1 from the lower left corner: what shaders know as `_UVRemap`,
+    /// and what the offset of a texture that scrolls over the sprite counts from.
+    Rectangle TextureArea() const { return {{uvMin.x, 1 - uvMin.y}, {uvMax.x - uvMin.x, uvMin.y - uvMax.y}}; }
 
     /// A whole texture as a sprite, held at its centre.
     static Asset<Sprite> FromTexture(Texture& texture);
 
 private:
     friend class SpriteLibrary;
-    mutable Ref<Texture> texture;
-    int atlas = -1;
+    Ref<Texture> texture;
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <filesystem>
 #include <memory>
 #include <span>
 #include <string>
@@ -10,38 +11,56 @@
 
 namespace engine {
 
-/// Pixels that can be drawn: a packed atlas, a picture from outside, a picture made by code or drawn by a camera.
-/// Colours are multiplied by their alpha.
+/// Pixels that can be drawn: a packed atlas, a picture from outside, a picture made by code or drawn by a
+/// camera. Colours are multiplied by their alpha.
 class Texture final : public Referable {
 public:
     enum class Filter { Smooth, Sharp };
 
     /// RGBA rows from the top; `isPremultiplied` tells whether colours already hold their alpha.
-    static Texture& FromPixels(std::string name, ivec2 size, std::span<const std::uint8_t> rgba, Filter filter = Filter::Smooth,
-                               bool isPremultiplied = true);
+    static Texture& FromPixels(std::string name, ivec2 size, std::span<const std::uint8_t> rgba,
+                               Filter filter = Filter::Smooth, bool isPremultiplied = true);
     /// A PNG or JPEG from outside. Nothing for a damaged one, which is logged.
     static Texture* FromImage(std::string name, std::span<const std::byte> file);
+    /// Raw premultiplied pixels, read when they are first drawn. A missing file shows as a checkerboard and
+    /// is logged.
+    static Texture& FromRawFile(std::filesystem::path file, ivec2 size);
+    /// The pink checkerboard that stands in for what is missing.
+    static Texture& Missing();
 
     /// References read as missing at once; the pixels go at the end of the frame.
     void Destroy();
+    /// Counted from the upper left corner.
     void SetPixel(ivec2 pixel, const Color& color);
-    /// Sends changed pixels to the graphics device.
-    void Upload();
+    /// All of them at once, as in `FromPixels`: premultiplied.
+    void SetPixels(std::span<const std::uint8_t> rgba);
+    /// Changed pixels are seen from now on.
+    void Upload() { isStale = true; }
 
     const std::string& Name() const { return name; }
     ivec2 Size() const { return size; }
 
 private:
     friend class GraphicsDevice;
-    Texture() = default;
-    ~Texture() override;
+    Texture(std::string name, ivec2 size, Filter filter)
+        : name(std::move(name)), size(size), filter(filter) {}
+    ~Texture() override = default;
+    friend struct TextureSteps;
+    static void FreeDestroyed();
+    /// The pixels to send: its own, or those of its file.
+    std::vector<std::uint8_t> Read() const;
 
     std::string name;
-    ivec2 size{0};
-    Filter filter = Filter::Smooth;
+    ivec2 size;
+    Filter filter;
+    /// Empty for one with a file.
     std::vector<std::uint8_t> pixels;
+    std::filesystem::path file;
+    /// Smaller versions for smaller views; what is written while it is seen has no time for them.
+    bool hasHalves = false;
     bool isStale = true;
     std::uint32_t handle = 0;
+    std::uint32_t windowNumber = 0;
 };
 
 }

@@ -11,9 +11,11 @@ namespace {
 
 fs::path FindContent() {
     const fs::path program = fs::read_symlink("/proc/self/exe");
-    for (fs::path folder = program.parent_path(); folder != folder.parent_path(); folder = folder.parent_path())
+    for (fs::path folder = program.parent_path(); folder != folder.parent_path();
+         folder = folder.parent_path())
         if (fs::is_directory(folder / "content")) return folder / "content";
-    Log::Error("The game's content is missing: there is no folder \"content\" beside or above " + program.native());
+    Log::Error("The game's content is missing: there is no folder \"content\" beside or above " +
+               program.native());
     return program.parent_path() / "content";
 }
 

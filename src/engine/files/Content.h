@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Where everything lies that was packed with the game: `art`, `sounds` and the authored `assets`. It is looked for
-/// beside the program and in the folders above it.
+/// Where everything lies that was packed with the game: `art`, `sounds` and the authored `assets`. It is
+/// looked for beside the program and in the folders above it.
 const std::filesystem::path& ContentFolder();
 
 /// A packaged text by its path below `assets`, nothing if there is none.

@@ -4,12 +4,13 @@
 #include <sys/stat.h>
 
 #include <array>
-#include <atomic>
 #include <cerrno>
 #include <cmath>
 #include <cstdio>
 #include <fstream>
 #include <memory>
+
+#include "engine/files/FreshFile.h"
 
 namespace fs = std::filesystem;
 
@@ -21,28 +22,13 @@ namespace {
     throw fs::filesystem_error(action, path, std::error_code(errno ? errno : EIO, std::generic_category()));
 }
 
-/// One for each thread, so that what a killed game leaves behind is written over later.
-fs::path Beside(const fs::path& path) {
-    static std::atomic<int> threads = 0;
-    thread_local const int thread = threads++;
-    return fs::path(path) += ".part" + std::to_string(thread);
-}
-
-void WriteAll(const fs::path& path, std::string_view contents, std::ios::openmode mode) {
-    errno = 0;
-    std::ofstream file(path, std::ios::binary | mode);
-    if (!file) Fail("cannot open for writing", path);
-    file.write(contents.data(), static_cast<std::streamsize>(contents.size()));
-    file.close();
-    if (!file) Fail("cannot write", path);
-}
-
 void ListInto(const fs::path& folder, Files::Depth depth, std::vector<fs::path>& all) {
     std::vector<fs::directory_entry> entries(fs::directory_iterator(folder), {});
     std::ranges::sort(entries, {}, [](const auto& entry) { return entry.path().filename().native(); });
     for (const auto& entry : entries) {
         all.push_back(entry.path());
-        if (depth == Files::Depth::All && entry.is_directory() && !entry.is_symlink()) ListInto(entry, depth, all);
+        if (depth == Files::Depth::All && entry.is_directory() && !entry.is_symlink())
+            ListInto(entry, depth, all);
     }
 }
 
@@ -69,19 +55,17 @@ std::optional<std::string> Files::ReadText(const fs::path& path) {
 }
 
 void Files::Write(const fs::path& path, std::string_view contents) {
-    const fs::path fresh = Beside(path);
-    try {
-        WriteAll(fresh, contents, std::ios::trunc);
-        fs::rename(fresh, path);
-    } catch (...) {
-        std::error_code ignored;
-        fs::remove(fresh, ignored);
-        throw;
-    }
+    FreshFile file(path);
+    file.Write(contents);
+    file.Finish();
 }
 
 void Files::Append(const fs::path& path, std::string_view contents) {
-    WriteAll(path, contents, std::ios::app);
+    errno = 0;
+    std::ofstream file(path, std::ios::binary | std::ios::app);
+    file.write(contents.data(), static_cast<std::streamsize>(contents.size()));
+    file.close();
+    if (!file) Fail("cannot write", path);
 }
 
 void Files::Replace(const fs::path& fresh, const fs::path& main, const fs::path& backup) {
@@ -89,8 +73,9 @@ void Files::Replace(const fs::path& fresh, const fs::path& main, const fs::path&
         errno = ENOENT;
         Fail("cannot replace by a missing file", fresh);
     }
-    // The backup is a second name of the old file, so that `main` is there until the new one takes the name over.
-    const fs::path kept = Beside(backup);
+    // The backup is a second name of the old file, so that `main` is there until the new one takes the name
+    // over.
+    const fs::path kept = fs::path(backup) += ".part";
     fs::remove(kept);
     std::error_code hasNoLinks;
     fs::create_hard_link(main, kept, hasNoLinks);
@@ -116,8 +101,9 @@ std::vector<fs::path> Files::List(const fs::path& folder, Depth depth) {
 }
 
 DateTime Files::CreationTime(const fs::path& path) {
-    struct statx facts{};
-    if (statx(AT_FDCWD, path.c_str(), 0, STATX_BTIME | STATX_MTIME, &facts) != 0) Fail("cannot read the time of", path);
+    struct statx facts {};
+    if (statx(AT_FDCWD, path.c_str(), 0, STATX_BTIME | STATX_MTIME, &facts) != 0)
+        Fail("cannot read the time of", path);
     const auto& time = facts.stx_mask & STATX_BTIME ? facts.stx_btime : facts.stx_mtime;
     return DateTime::FromUnix(static_cast<double>(time.tv_sec)).AddSeconds(time.tv_nsec * 1e-9).ToLocal();
 }

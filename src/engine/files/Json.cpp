@@ -18,7 +18,8 @@ std::string Place(int line, int column) {
 }
 
 std::string_view KindName(Json::Kind kind) {
-    constexpr std::string_view names[] = {"null", "true or false", "a number", "a text", "a list", "an object"};
+    constexpr std::string_view names[] = {"null",   "true or false", "a number",
+                                          "a text", "a list",        "an object"};
     return names[static_cast<int>(kind)];
 }
 
@@ -31,13 +32,27 @@ void WriteText(std::string& out, std::string_view text) {
     out += '"';
     for (const char c : text) {
         switch (c) {
-            case '"': out += "\\\""; break;
-            case '\\': out += "\\\\"; break;
-            case '\n': out += "\\n"; break;
-            case '\r': out += "\\r"; break;
-            case '\t': out += "\\t"; break;
-            case '\b': out += "\\b"; break;
-            case '\f': out += "\\f"; break;
+            case '"':
+                out += "\\\"";
+                break;
+            case '\\':
+                out += "\\\\";
+                break;
+            case '\n':
+                out += "\\n";
+                break;
+            case '\r':
+                out += "\\r";
+                break;
+            case '\t':
+                out += "\\t";
+                break;
+            case '\b':
+                out += "\\b";
+                break;
+            case '\f':
+                out += "\\f";
+                break;
             default:
                 if (static_cast<unsigned char>(c) < 0x20) {
                     constexpr char digits[] = "0123456789abcdef";
@@ -71,8 +86,12 @@ public:
 
     void Write(const Json& json) {
         switch (json.Type()) {
-            case Json::Kind::Null: out += "null"; break;
-            case Json::Kind::Bool: out += json.AsBool() ? "true" : "false"; break;
+            case Json::Kind::Null:
+                out += "null";
+                break;
+            case Json::Kind::Bool:
+                out += json.AsBool() ? "true" : "false";
+                break;
             case Json::Kind::Number:
                 if (json.IsInteger()) {
                     out += std::to_string(json.AsInteger());
@@ -80,7 +99,9 @@ public:
                     WriteNumber(out, json.AsNumber());
                 }
                 break;
-            case Json::Kind::Text: WriteText(out, json.AsText()); break;
+            case Json::Kind::Text:
+                WriteText(out, json.AsText());
+                break;
             case Json::Kind::List:
                 WriteAll('[', json.AsList(), ']', [this](const Json& item) { Write(item); });
                 break;
@@ -140,7 +161,8 @@ std::string Json::Write(int indent) const {
 }
 
 Json::Kind Json::Type() const {
-    constexpr Kind kinds[] = {Kind::Null, Kind::Bool, Kind::Number, Kind::Number, Kind::Text, Kind::List, Kind::Object};
+    constexpr Kind kinds[] = {Kind::Null, Kind::Bool, Kind::Number, Kind::Number,
+                              Kind::Text, Kind::List, Kind::Object};
     return kinds[value.index()];
 }
 
@@ -162,24 +184,37 @@ double Json::AsNumber() const {
 std::int64_t Json::AsInteger() const {
     if (auto* found = std::get_if<std::int64_t>(&value)) return *found;
     const auto* number = std::get_if<double>(&value);
-    if (number && std::trunc(*number) == *number && std::abs(*number) < 0x1p63) return static_cast<std::int64_t>(*number);
+    if (number && std::trunc(*number) == *number && std::abs(*number) < 0x1p63)
+        return static_cast<std::int64_t>(*number);
     if (number) throw JsonError("a whole number is expected", line);
     FailAs("a whole number");
 }
 
-const std::string& Json::AsText() const {
+const std::string& Json::AsText() const& {
     if (auto* found = std::get_if<std::string>(&value)) return *found;
     FailAs(KindName(Kind::Text));
 }
 
-const Json::Items& Json::AsList() const {
+const Json::Items& Json::AsList() const& {
     if (auto* found = std::get_if<Items>(&value)) return *found;
     FailAs(KindName(Kind::List));
 }
 
-const Json::Members& Json::AsObject() const {
+const Json::Members& Json::AsObject() const& {
     if (auto* found = std::get_if<Members>(&value)) return *found;
     FailAs(KindName(Kind::Object));
+}
+
+std::string Json::AsText() && {
+    return std::move(const_cast<std::string&>(std::as_const(*this).AsText()));
+}
+
+Json::Items Json::AsList() && {
+    return std::move(const_cast<Items&>(std::as_const(*this).AsList()));
+}
+
+Json::Members Json::AsObject() && {
+    return std::move(const_cast<Members&>(std::as_const(*this).AsObject()));
 }
 
 const Json* Json::Find(std::string_view key) const {

@@ -17,8 +17,8 @@ struct JsonOptions {
     int maximumDepth = 200;
 };
 
-/// What is wrong with a text, or with a value that was read as something else. Lines and columns count from 1, in
-/// bytes; a value that was made by code has line 0.
+/// What is wrong with a text, or with a value that was read as something else. Lines and columns count from
+/// 1, in bytes; a value that was made by code has line 0.
 class JsonError : public std::runtime_error {
 public:
     JsonError(const std::string& reason, int line, int column = 0);
@@ -52,8 +52,8 @@ public:
 
     /// Strict, UTF-8, with nothing but blanks after the value. Throws `JsonError`.
     static Json Parse(std::string_view text, const JsonOptions& options = {});
-    /// Compact with an indent of 0. Only what has to be escaped is escaped. What JSON cannot hold is replaced: NaN and
-    /// infinity by `null`, bytes that are not UTF-8 by U+FFFD.
+    /// Compact with an indent of 0. Only what has to be escaped is escaped. What JSON cannot hold is
+    /// replaced: NaN and infinity by `null`, bytes that are not UTF-8 by U+FFFD.
     std::string Write(int indent = 0) const;
 
     Kind Type() const;
@@ -70,9 +70,14 @@ public:
     double AsNumber() const;
     /// Also a number with a fraction of zero.
     std::int64_t AsInteger() const;
-    const std::string& AsText() const;
-    const Items& AsList() const;
-    const Members& AsObject() const;
+    const std::string& AsText() const&;
+    const Items& AsList() const&;
+    const Members& AsObject() const&;
+    // A value that is about to go hands its contents over, so that loops over `Json::Parse(text).AsList()`
+    // are safe.
+    std::string AsText() &&;
+    Items AsList() &&;
+    Members AsObject() &&;
 
     /// Nothing when the key is missing or this is no object.
     const Json* Find(std::string_view key) const;

@@ -36,7 +36,8 @@ private:
         return true;
     }
     void Expect(char c) {
-        if (!Take(c)) Fail(std::string("'") + c + "' is expected" + (at < text.size() ? "" : ", not the end"));
+        if (!Take(c))
+            Fail(std::string("'") + c + "' is expected" + (at < text.size() ? "" : ", not the end"));
     }
 
     void SkipBlanks() {
@@ -48,12 +49,14 @@ private:
                     break;
                 case ' ':
                 case '\t':
-                case '\r': break;
+                case '\r':
+                    break;
                 case '/':
                     if (!options.allowComments) return;
                     SkipComment();
                     break;
-                default: return;
+                default:
+                    return;
             }
         }
     }
@@ -84,13 +87,20 @@ private:
 
     Json ParseAny() {
         switch (Next()) {
-            case '{': return Nested([this] { return ParseObject(); });
-            case '[': return Nested([this] { return ParseList(); });
-            case '"': return ParseText();
-            case 't': return ParseWord("true", true);
-            case 'f': return ParseWord("false", false);
-            case 'n': return ParseWord("null", nullptr);
-            default: return ParseNumber();
+            case '{':
+                return Nested([this] { return ParseObject(); });
+            case '[':
+                return Nested([this] { return ParseList(); });
+            case '"':
+                return ParseText();
+            case 't':
+                return ParseWord("true", true);
+            case 'f':
+                return ParseWord("false", false);
+            case 'n':
+                return ParseWord("null", nullptr);
+            default:
+                return ParseNumber();
         }
     }
 
@@ -148,7 +158,8 @@ private:
             members[first->second].second = std::move(members[i].second);
             repeated.push_back(i);
         }
-        for (auto i = repeated.rbegin(); i != repeated.rend(); ++i) members.erase(members.begin() + static_cast<long>(*i));
+        for (auto i = repeated.rbegin(); i != repeated.rend(); ++i)
+            members.erase(members.begin() + static_cast<long>(*i));
     }
 
     Json ParseList() {
@@ -203,7 +214,8 @@ private:
         std::string result;
         while (true) {
             const std::size_t plain = at;
-            while (at < text.size() && text[at] != '"' && text[at] != '\\' && static_cast<unsigned char>(text[at]) >= 0x20)
+            while (at < text.size() && text[at] != '"' && text[at] != '\\' &&
+                   static_cast<unsigned char>(text[at]) >= 0x20)
                 ++at;
             result += text.substr(plain, at - plain);
             if (at >= text.size()) FailAt("this text has no end", start);
@@ -246,7 +258,8 @@ private:
         std::uint32_t value = 0;
         const std::string_view digits = text.substr(at, 4);
         const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value, 16);
-        if (digits.size() < 4 || error != std::errc() || end != digits.data() + 4) Fail("four hexadecimal digits are expected");
+        if (digits.size() < 4 || error != std::errc() || end != digits.data() + 4)
+            Fail("four hexadecimal digits are expected");
         at += 4;
         return value;
     }

@@ -1,16 +1,97 @@
 #include "engine/files/Preferences.h"
 
 #include <map>
+#include <mutex>
+#include <optional>
+#include <vector>
 
 #include "engine/files/Files.h"
 #include "engine/files/Json.h"
 #include "engine/log/Log.h"
+#include "engine/time/Threads.h"
 
 namespace fs = std::filesystem;
 
 namespace engine {
 
 namespace {
+
+using Values = std::map<std::string, std::string, std::less<>>;
+/// By key; nothing where one was deleted.
+using Changes = std::map<std::string, std::optional<std::string>, std::less<>>;
+
+/// The file, and what it holds or will hold next. Changes come from the main thread, writing happens on any.
+class PreferencesFile {
+public:
+    Values Read() {
+        try {
+            if (const auto text = Files::ReadText(path))
+                for (const auto& [key, value] : Json::Parse(*text).AsObject()) values[key] = value.AsText();
+        } catch (const std::exception& error) {
+            KeepBroken(error.what());
+        }
+        return values;
+    }
+
+    void HandOver(Changes changes) {
+        const std::lock_guard lock(changesMutex);
+        handedOver.push_back(std::move(changes));
+    }
+
+    void Write() {
+        const std::lock_guard lock(fileMutex);
+        TakeChanges();
+        if (!hasChanges) return;
+        try {
+            Files::Write(path, Json(Json::Members(values.begin(), values.end())).Write(1));
+            hasChanges = false;
+        } catch (const fs::filesystem_error& error) {
+            Log::Error(std::string("Preferences were not saved: ") + error.what());
+        }
+    }
+
+private:
+    void TakeChanges() {
+        std::vector<Changes> taken;
+        {
+            const std::lock_guard lock(changesMutex);
+            taken.swap(handedOver);
+        }
+        for (Changes& changes : taken) {
+            for (auto& [key, value] : changes) {
+                if (value) {
+                    values[key] = std::move(*value);
+                } else {
+                    values.erase(key);
+                }
+                hasChanges = true;
+            }
+        }
+    }
+
+    /// What can still be read by a person is not written over.
+    void KeepBroken(const std::string& reason) {
+        fs::path kept = path;
+        for (int number = 1; fs::exists(kept); ++number)
+            kept = fs::path(path) += ".broken" + std::to_string(number);
+        std::error_code failed;
+        fs::rename(path, kept, failed);
+        Log::Error("The preferences in " + path.native() + " are broken: " + reason +
+                   (failed ? "" : "; they are kept as " + kept.filename().native()));
+    }
+
+    const fs::path path = DataFolder::Get() / "preferences.json";
+    std::mutex fileMutex;
+    Values values;
+    bool hasChanges = false;
+    std::mutex changesMutex;
+    std::vector<Changes> handedOver;
+};
+
+PreferencesFile& File() {
+    static auto* file = new PreferencesFile;  // the last work in the background may outlive static objects
+    return *file;
+}
 
 class Store {
 public:
@@ -19,43 +100,17 @@ public:
         return store;
     }
 
-    std::map<std::string, std::string, std::less<>> values;
-    bool hasChanges = false;
+    Values values = File().Read();
+    /// Since the last flush.
+    Changes changes;
 
-    void Flush() {
-        if (!hasChanges) return;
-        Json::Members members(values.begin(), values.end());
-        try {
-            Files::Write(path, Json(std::move(members)).Write(1));
-            hasChanges = false;
-        } catch (const fs::filesystem_error& error) {
-            Log::Error(std::string("Preferences were not saved: ") + error.what());
-        }
+    void HandOver() {
+        if (!changes.empty()) File().HandOver(std::exchange(changes, {}));
     }
 
 private:
-    Store() {
-        try {
-            const auto text = Files::ReadText(path);
-            if (!text) return;
-            for (const auto& [key, value] : Json::Parse(*text).AsObject()) values[key] = value.AsText();
-        } catch (const std::exception& error) {
-            KeepBroken(error.what());
-        }
-    }
-    ~Store() { Flush(); }
-
-    /// What can still be read by a person is not written over.
-    void KeepBroken(const std::string& reason) {
-        fs::path kept = path;
-        for (int number = 1; fs::exists(kept); ++number) kept = fs::path(path) += ".broken" + std::to_string(number);
-        std::error_code failed;
-        fs::rename(path, kept, failed);
-        Log::Error("The preferences in " + path.native() + " are broken: " + reason +
-                   (failed ? "" : "; they are kept as " + kept.filename().native()));
-    }
-
-    const fs::path path = DataFolder::Get() / "preferences.json";
+    Store() = default;
+    ~Store() { Preferences::Flush(); }
 };
 
 }
@@ -75,25 +130,31 @@ void Preferences::Set(std::string_view key, std::string_view value) {
     const auto [entry, isNew] = store.values.try_emplace(std::string(key));
     if (!isNew && entry->second == value) return;
     entry->second = value;
-    store.hasChanges = true;
+    store.changes.insert_or_assign(entry->first, entry->second);
 }
 
 void Preferences::Delete(std::string_view key) {
     Store& store = Store::Get();
     const auto found = store.values.find(key);
     if (found == store.values.end()) return;
+    store.changes.insert_or_assign(found->first, std::nullopt);
     store.values.erase(found);
-    store.hasChanges = true;
 }
 
 void Preferences::DeleteAll() {
     Store& store = Store::Get();
-    store.hasChanges |= !store.values.empty();
+    for (const auto& [key, value] : store.values) store.changes.insert_or_assign(key, std::nullopt);
     store.values.clear();
 }
 
 void Preferences::Flush() {
-    Store::Get().Flush();
+    Store::Get().HandOver();
+    File().Write();
+}
+
+void Preferences::FlushInBackground() {
+    Store::Get().HandOver();
+    RunInBackground([] { File().Write(); });
 }
 
 }

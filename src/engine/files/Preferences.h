@@ -14,6 +14,8 @@ public:
     static void DeleteAll();
     /// Changes are on disk when this returns; without it they are written when the game ends in good order.
     static void Flush();
+    /// The same on another thread: this returns at once, and the end of the game waits for it.
+    static void FlushInBackground();
 };
 
 }

@@ -68,7 +68,8 @@ void ReadMap(const Json& json, const FieldType& type, void* value) {
     type.resize(value, members.size());
     for (std::size_t i = 0; i < members.size(); ++i) {
         type.keyAt(value, i) = members[i].first;
-        if (!members[i].second.IsNull()) detail::ReadValue(members[i].second, type.element(), type.at(value, i));
+        if (!members[i].second.IsNull())
+            detail::ReadValue(members[i].second, type.element(), type.at(value, i));
     }
 }
 
@@ -80,25 +81,44 @@ void ReadMap(const Json& json, const FieldType& type, void* value) {
 
 void detail::ReadValue(const Json& json, const FieldType& type, void* value) {
     switch (type.kind) {
-        case Kind::Bool: As<bool>(value) = json.AsBool(); break;
-        case Kind::Int: As<int>(value) = ReadInt(json); break;
-        case Kind::Int64: As<std::int64_t>(value) = json.AsInteger(); break;
-        case Kind::Float: As<float>(value) = static_cast<float>(json.AsNumber()); break;
-        case Kind::Double: As<double>(value) = json.AsNumber(); break;
-        case Kind::Text: As<std::string>(value) = json.AsText(); break;
-        case Kind::Enum: type.setEnum(value, ReadMember(json, type)); break;
+        case Kind::Bool:
+            As<bool>(value) = json.AsBool();
+            break;
+        case Kind::Int:
+            As<int>(value) = ReadInt(json);
+            break;
+        case Kind::Int64:
+            As<std::int64_t>(value) = json.AsInteger();
+            break;
+        case Kind::Float:
+            As<float>(value) = static_cast<float>(json.AsNumber());
+            break;
+        case Kind::Double:
+            As<double>(value) = json.AsNumber();
+            break;
+        case Kind::Text:
+            As<std::string>(value) = json.AsText();
+            break;
+        case Kind::Enum:
+            type.setEnum(value, ReadMember(json, type));
+            break;
         case Kind::Record: {
             RecordReader reader(json);
             type.visitRecord(value, reader);
             break;
         }
-        case Kind::List: ReadList(json, type, value); break;
-        case Kind::Map: ReadMap(json, type, value); break;
+        case Kind::List:
+            ReadList(json, type, value);
+            break;
+        case Kind::Map:
+            ReadMap(json, type, value);
+            break;
         case Kind::Optional:
             type.resize(value, 1);
             ReadValue(json, type.element(), type.at(value, 0));
             break;
-        default: FailUnsupported(type);
+        default:
+            FailUnsupported(type);
     }
 }
 
@@ -106,13 +126,20 @@ Json detail::WriteValue(const FieldType& type, const void* constant) {
     // Visitors and lists hand out what can be changed; nothing here does.
     void* value = const_cast<void*>(constant);
     switch (type.kind) {
-        case Kind::Bool: return As<bool>(value);
-        case Kind::Int: return As<int>(value);
-        case Kind::Int64: return As<std::int64_t>(value);
-        case Kind::Float: return As<float>(value);
-        case Kind::Double: return As<double>(value);
-        case Kind::Text: return As<std::string>(value);
-        case Kind::Enum: return type.names().NameOf(type.getEnum(value));
+        case Kind::Bool:
+            return As<bool>(value);
+        case Kind::Int:
+            return As<int>(value);
+        case Kind::Int64:
+            return As<std::int64_t>(value);
+        case Kind::Float:
+            return As<float>(value);
+        case Kind::Double:
+            return As<double>(value);
+        case Kind::Text:
+            return As<std::string>(value);
+        case Kind::Enum:
+            return type.names().NameOf(type.getEnum(value));
         case Kind::Record: {
             RecordWriter writer;
             type.visitRecord(value, writer);
@@ -130,8 +157,10 @@ Json detail::WriteValue(const FieldType& type, const void* constant) {
                 members.emplace_back(type.keyAt(value, i), WriteValue(type.element(), type.at(value, i)));
             return members;
         }
-        case Kind::Optional: return type.count(value) == 0 ? Json() : WriteValue(type.element(), type.at(value, 0));
-        default: FailUnsupported(type);
+        case Kind::Optional:
+            return type.count(value) == 0 ? Json() : WriteValue(type.element(), type.at(value, 0));
+        default:
+            FailUnsupported(type);
     }
 }
 

@@ -17,21 +17,30 @@ struct Touch {
 };
 
 /// The fingers on the screen; the mouse is one. However quick a tap, the finger is seen to begin, to rest at least once
-/// and to end, each in a frame of its own.
+/// and to end, each in a frame of its own, and it never ends at a place where it was not seen before.
 class Touches {
 public:
+    /// The mouse's left button as a finger.
+    static constexpr int Mouse = 0;
+
+    /// In the order in which they came down.
     static std::span<const Touch> Current();
     /// With false only the first finger is reported.
     static void SetMultiTouch(bool allowed);
+    /// How far the mouse wheel turned in this frame: x to the right, y away from the hand.
+    static vec2 Wheel();
+    /// Where the mouse is now, pressed or not.
+    static vec2 Pointer();
 
     /// What the window, a scripted player or a test feeds in; sampled at the start of the next frame.
     static void Press(int finger, vec2 position);
     static void Move(int finger, vec2 position);
     static void Release(int finger);
+    static void TurnWheel(vec2 lines);
+    /// The phone took the fingers away: a call, another app, a native screen.
     static void CancelAll();
 
-private:
-    friend class Frame;
+    /// Makes what was fed in the fingers of this frame. Part of `SampleInput`.
     static void Sample();
 };
 

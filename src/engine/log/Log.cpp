@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <mutex>
+#include <utility>
 
 #include "engine/time/Threads.h"
 
@@ -24,6 +25,9 @@ const char* LevelName(LogLevel level) {
 
 bool isReporting = false;
 
+std::mutex mutex;
+std::vector<std::string>* keptLines = nullptr;  // others may log while static objects go
+
 }
 
 void Log::Info(std::string_view text, std::string_view tag) {
@@ -44,13 +48,13 @@ void Log::Exception(std::string_view where, std::string_view what) {
 
 void Log::Write(LogMessage message) {
     {
-        static std::mutex mutex;
         const std::lock_guard lock(mutex);
         std::string line = LevelName(message.level);
         if (!message.tag.empty()) line += "[" + message.tag + "] ";
         line += message.text;
         if (!message.stackTrace.empty()) line += " (in " + message.stackTrace + ")";
         std::fprintf(stderr, "%s\n", line.c_str());
+        if (keptLines) keptLines->push_back(std::move(line));
     }
     if (isReporting || !IsMainThread()) return;
     isReporting = true;
@@ -60,6 +64,16 @@ void Log::Write(LogMessage message) {
         std::fprintf(stderr, "exception: %s (in a handler of the log)\n", error.what());
     }
     isReporting = false;
+}
+
+void Log::KeepLines() {
+    const std::lock_guard lock(mutex);
+    if (!keptLines) keptLines = new std::vector<std::string>;
+}
+
+std::vector<std::string> Log::TakeLines() {
+    const std::lock_guard lock(mutex);
+    return keptLines ? std::exchange(*keptLines, {}) : std::vector<std::string>();
 }
 
 }

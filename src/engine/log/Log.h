@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/events/Event.h"
 
@@ -27,6 +28,10 @@ public:
 
     /// Hears what is logged on the main thread. A handler that logs is not called for its own message.
     static Event<const LogMessage&> OnMessage;
+
+    /// From now on every line is kept, from any thread, until somebody takes it.
+    static void KeepLines();
+    static std::vector<std::string> TakeLines();
 };
 
 /// Runs one callback. An exception that leaves it is logged with the name of the place and ends only that callback.

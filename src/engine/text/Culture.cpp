@@ -66,7 +66,8 @@ bool Take(std::string_view& text, std::string_view part) {
 std::string_view Trim(std::string_view text) {
     constexpr std::string_view blanks = " \t\r\n\v\f";
     const std::size_t start = text.find_first_not_of(blanks);
-    return start == text.npos ? std::string_view() : text.substr(start, text.find_last_not_of(blanks) + 1 - start);
+    return start == text.npos ? std::string_view()
+                              : text.substr(start, text.find_last_not_of(blanks) + 1 - start);
 }
 
 bool TakeDigits(std::string_view& text, std::string& digits) {
@@ -111,7 +112,9 @@ std::optional<double> Culture::ParseNumber(std::string_view text) const {
         return Take(text, "+");
     };
     const bool hasSign = takeSign();
-    if (text == "Infinity") return isNegative ? -std::numeric_limits<double>::infinity() : std::numeric_limits<double>::infinity();
+    if (text == "Infinity")
+        return isNegative ? -std::numeric_limits<double>::infinity()
+                          : std::numeric_limits<double>::infinity();
     if (text == "NaN") return std::numeric_limits<double>::quiet_NaN();
 
     std::string plain;

@@ -27,15 +27,16 @@ struct Culture {
     /// All that are known, in a fixed order, for reading what somebody wrote somewhere.
     static std::span<const Culture> All();
 
-    /// With blanks around it, a sign before or after, groups, an exponent, in parentheses if negative; also "NaN" and
-    /// "Infinity".
+    /// With blanks around it, a sign before or after, groups, an exponent, in parentheses if negative; also
+    /// "NaN" and "Infinity".
     std::optional<double> ParseNumber(std::string_view text) const;
-    /// Dates in numbers and with English month names, with or without a time of day and a time zone. Of unspecified
-    /// kind unless it names a zone.
+    /// Dates in numbers and with English month names, with or without a time of day and a time zone. Of
+    /// unspecified kind unless it names a zone.
     std::optional<DateTime> ParseDate(std::string_view text) const;
 };
 
-/// As people sort names: without regard to case and accents, unless nothing else differs. Negative, 0 or positive.
+/// As people sort names: without regard to case and accents, unless nothing else differs. Negative, 0 or
+/// positive.
 int CompareNames(std::string_view left, std::string_view right);
 
 }

@@ -8,7 +8,8 @@ namespace {
 
 constexpr std::string_view months[] = {"january", "february", "march",     "april",   "may",      "june",
                                        "july",    "august",   "september", "october", "november", "december"};
-constexpr std::string_view weekdays[] = {"monday", "tuesday", "wednesday", "thursday", "friday", "saturday", "sunday"};
+constexpr std::string_view weekdays[] = {"monday", "tuesday",  "wednesday", "thursday",
+                                         "friday", "saturday", "sunday"};
 
 /// A number, a word in small letters, or a single other character.
 struct Token {
@@ -33,7 +34,8 @@ std::vector<Token> Split(std::string_view text) {
         Token token{std::string(text.substr(at, end - at))};
         if (kind == &IsDigit) {
             token.digits = end - at;
-            if (std::from_chars(text.data() + at, text.data() + end, token.number).ec != std::errc()) return {};
+            if (std::from_chars(text.data() + at, text.data() + end, token.number).ec != std::errc())
+                return {};
         }
         for (char& c : token.word)
             if (IsLetter(c)) c = static_cast<char>(c | 32);
@@ -82,8 +84,9 @@ private:
         }
         if (numbers.size() != (namedMonth ? 2u : 3u)) return false;
 
-        const bool isYearFirst = numbers.front().digits > 2 ||
-                                 (!namedMonth && order == Culture::DateOrder::YearFirst && numbers.back().digits <= 2);
+        const bool isYearFirst =
+            numbers.front().digits > 2 ||
+            (!namedMonth && order == Culture::DateOrder::YearFirst && numbers.back().digits <= 2);
         const Token year = isYearFirst ? numbers.front() : numbers.back();
         numbers.erase(isYearFirst ? numbers.begin() : numbers.end() - 1);
         parts.year = year.digits > 2 ? year.number : year.number + (year.number < 50 ? 2000 : 1900);
@@ -105,13 +108,15 @@ private:
             if (at == tokens.size() || tokens[at].digits == 0) return false;
             parts.fraction = std::stoi((tokens[at++].word + "0000000").substr(0, 7));
         }
-        while (Take(" ")) {}
+        while (Take(" ")) {
+        }
         if (Take("am")) {
             if (parts.hour == 12) parts.hour = 0;
         } else if (Take("pm") && parts.hour < 12) {
             parts.hour += 12;
         }
-        while (Take(" ")) {}
+        while (Take(" ")) {
+        }
         return ReadZone() && at == tokens.size();
     }
 

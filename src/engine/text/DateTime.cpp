@@ -11,8 +11,9 @@ using namespace std::chrono;
 
 namespace {
 
-constexpr std::string_view monthNames[] = {"January", "February", "March",     "April",   "May",      "June",
-                                           "July",    "August",   "September", "October", "November", "December"};
+constexpr std::string_view monthNames[] = {"January",   "February", "March",    "April",
+                                           "May",       "June",     "July",     "August",
+                                           "September", "October",  "November", "December"};
 
 /// How far the device's clock is ahead of UTC at an instant.
 seconds OffsetAt(seconds utc) {
@@ -58,7 +59,8 @@ std::optional<DateTime> DateTime::From(const Parts& parts, Kind kind) {
                               day(static_cast<unsigned>(parts.day))};
     const auto isIn = [](int number, int end) { return number >= 0 && number < end; };
     if (parts.year < 1 || parts.year > 9999 || parts.month < 1 || parts.day < 1 || !date.ok()) return {};
-    if (!isIn(parts.hour, 24) || !isIn(parts.minute, 60) || !isIn(parts.second, 60) || !isIn(parts.fraction, 10'000'000))
+    if (!isIn(parts.hour, 24) || !isIn(parts.minute, 60) || !isIn(parts.second, 60) ||
+        !isIn(parts.fraction, 10'000'000))
         return {};
     return DateTime(sys_days(date).time_since_epoch() + hours(parts.hour) + minutes(parts.minute) +
                         seconds(parts.second) + Ticks(parts.fraction),
@@ -118,7 +120,8 @@ std::string DateTime::RoundTripText() const {
     AppendDigits(text, Split().fraction, 7);
     if (kind == Kind::Utc) text += 'Z';
     if (kind == Kind::Local) {
-        const int offset = static_cast<int>(duration_cast<minutes>(OffsetAtLocal(floor<seconds>(time))).count());
+        const int offset =
+            static_cast<int>(duration_cast<minutes>(OffsetAtLocal(floor<seconds>(time))).count());
         text += offset < 0 ? '-' : '+';
         AppendDigits(text, std::abs(offset) / 60, 2);
         text += ':';
@@ -131,9 +134,10 @@ std::optional<DateTime> DateTime::FromRoundTrip(std::string_view text) {
     constexpr std::string_view columns = "0000-00-00T00:00:00.0000000";
     if (!Matches(text.substr(0, columns.size()), columns)) return {};
     const std::string_view zone = text.substr(columns.size());
-    const auto time = From({NumberAt(text, 0, 4), NumberAt(text, 5, 2), NumberAt(text, 8, 2), NumberAt(text, 11, 2),
-                            NumberAt(text, 14, 2), NumberAt(text, 17, 2), NumberAt(text, 20, 7)},
-                           zone.empty() ? Kind::Unspecified : Kind::Utc);
+    const auto time =
+        From({NumberAt(text, 0, 4), NumberAt(text, 5, 2), NumberAt(text, 8, 2), NumberAt(text, 11, 2),
+              NumberAt(text, 14, 2), NumberAt(text, 17, 2), NumberAt(text, 20, 7)},
+             zone.empty() ? Kind::Unspecified : Kind::Utc);
     if (!time || zone.empty() || zone == "Z") return time;
     if (!Matches(zone, "+00:00") && !Matches(zone, "-00:00")) return {};
     const int offset = (NumberAt(zone, 1, 2) * 60 + NumberAt(zone, 4, 2)) * 60;
@@ -143,8 +147,13 @@ std::optional<DateTime> DateTime::FromRoundTrip(std::string_view text) {
 std::string DateTime::Format(std::string_view pattern) const {
     const Parts parts = Split();
     const std::pair<std::string_view, int> numbers[] = {
-        {"yyyy", parts.year},   {"MM", parts.month},  {"dd", parts.day}, {"HH", parts.hour},
-        {"mm", parts.minute}, {"ss", parts.second}, {"fff", parts.fraction / 10'000},
+        {"yyyy", parts.year},
+        {"MM", parts.month},
+        {"dd", parts.day},
+        {"HH", parts.hour},
+        {"mm", parts.minute},
+        {"ss", parts.second},
+        {"fff", parts.fraction / 10'000},
     };
     std::string text;
     while (!pattern.empty()) {

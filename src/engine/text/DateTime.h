@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// A date and time of day to a ten-millionth of a second. It remembers whether it was meant in UTC or on the device's
-/// clock; where that is unknown, comparisons take it for the device's.
+/// A date and time of day to a ten-millionth of a second. It remembers whether it was meant in UTC or on the
+/// device's clock; where that is unknown, comparisons take it for the device's.
 class DateTime {
 public:
     enum class Kind { Unspecified, Utc, Local };
@@ -45,7 +45,8 @@ public:
     bool operator==(const DateTime& other) const { return ToUtc().time == other.ToUtc().time; }
     auto operator<=>(const DateTime& other) const { return ToUtc().time <=> other.ToUtc().time; }
 
-    /// "2025-04-29T08:05:03.0000000", then "Z" for UTC, "+02:00" for the device's clock, nothing if unspecified.
+    /// "2025-04-29T08:05:03.0000000", then "Z" for UTC, "+02:00" for the device's clock, nothing if
+    /// unspecified.
     std::string RoundTripText() const;
     /// Reads exactly that, the kind included; a time with an offset is converted to the device's clock.
     static std::optional<DateTime> FromRoundTrip(std::string_view text);

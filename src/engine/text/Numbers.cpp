@@ -8,7 +8,8 @@ namespace engine {
 namespace {
 
 std::string WithSeparator(std::string text, const Culture& culture) {
-    if (const auto point = text.find('.'); point != text.npos) text.replace(point, 1, culture.decimalSeparator);
+    if (const auto point = text.find('.'); point != text.npos)
+        text.replace(point, 1, culture.decimalSeparator);
     return text;
 }
 
@@ -17,7 +18,9 @@ std::string WithSeparator(std::string text, const Culture& culture) {
 std::string NumberText(double number, Decimals decimals, const Culture& culture) {
     if (!std::isfinite(number)) return NumberText(number, culture);
     char digits[512];  // the largest number has 309 before the separator
-    const auto end = std::to_chars(std::begin(digits), std::end(digits), number, std::chars_format::fixed, decimals.maximum).ptr;
+    const auto end = std::to_chars(std::begin(digits), std::end(digits), number, std::chars_format::fixed,
+                                   decimals.maximum)
+                         .ptr;
     std::string text(digits, end);
     if (decimals.maximum > 0) {
         const std::size_t point = text.find('.');
@@ -26,7 +29,8 @@ std::string NumberText(double number, Decimals decimals, const Culture& culture)
         text.resize(length == point + 1 ? point : length);
     }
     if (text == "-0") text = "0";
-    if (!decimals.hasLeadingZero && (text.starts_with("0") || text.starts_with("-0"))) text.erase(text.find('0'), 1);
+    if (!decimals.hasLeadingZero && (text.starts_with("0") || text.starts_with("-0")))
+        text.erase(text.find('0'), 1);
     return WithSeparator(std::move(text), culture);
 }
 
@@ -34,7 +38,8 @@ std::string NumberText(double number, const Culture& culture) {
     if (std::isnan(number)) return "NaN";
     if (std::isinf(number)) return number < 0 ? "-Infinity" : "Infinity";
     char digits[32];
-    return WithSeparator(std::string(digits, std::to_chars(std::begin(digits), std::end(digits), number).ptr), culture);
+    return WithSeparator(std::string(digits, std::to_chars(std::begin(digits), std::end(digits), number).ptr),
+                         culture);
 }
 
 std::string PercentText(double share, int decimals) {

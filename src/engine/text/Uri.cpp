@@ -49,7 +49,8 @@ std::string UnescapeUriData(std::string_view text) {
     while (!text.empty()) {
         const std::string_view start = text;
         std::string bytes;
-        while (TakeEscaped(text, bytes)) {}
+        while (TakeEscaped(text, bytes)) {
+        }
         if (bytes.empty()) {
             plain += text[0];
             text.remove_prefix(1);

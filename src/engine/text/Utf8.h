@@ -9,7 +9,8 @@ constexpr char32_t ReplacementCharacter = 0xFFFD;
 
 bool IsUtf8(std::string_view text);
 void AppendUtf8(std::string& text, char32_t character);
-/// Takes the first character off a text that is not empty. A byte that belongs to none gives the replacement character.
+/// Takes the first character off a text that is not empty. A byte that belongs to none gives the replacement
+/// character.
 char32_t TakeCharacter(std::string_view& text);
 
 /// The length that servers and limits count: characters beyond the basic plane count twice.

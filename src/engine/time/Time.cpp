@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <utility>
 
 namespace engine {
 
@@ -15,6 +16,7 @@ struct Clock {
     double unscaledDelta = 0;
     double maximumDelta = 1.0 / 3;
     double scale = 1;
+    double stoodStill = 0;
     std::uint64_t frame = 0;
     bool isStepped = false;
     std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
@@ -39,12 +41,15 @@ void Time::SetStepped(bool isStepped) { TheClock().isStepped = isStepped; }
 
 double Time::RealNow() {
     const Clock& clock = TheClock();
-    if (clock.isStepped) return clock.unscaledNow;
+    if (clock.isStepped) return clock.unscaledNow + clock.stoodStill;
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - clock.start).count();
 }
 
+void Time::StandStill(double realSeconds) { TheClock().stoodStill += realSeconds; }
+
 void Time::Advance(double realSeconds) {
     Clock& clock = TheClock();
+    realSeconds += std::exchange(clock.stoodStill, 0);
     ++clock.frame;
     clock.unscaledDelta = realSeconds;
     clock.unscaledNow += realSeconds;

@@ -27,6 +27,10 @@ public:
     /// From now on real time counts the steps of the frames, as in tests and scripted runs.
     static void SetStepped(bool isStepped);
 
+    /// So much real time passes without a frame, under a native screen or while the phone holds the game. The next frame
+    /// counts it as its own.
+    static void StandStill(double realSeconds);
+
     /// What was to happen at `due` is due now, to within a microsecond.
     static bool HasCome(double due) { return Now() + 1e-6 >= due; }
 

@@ -4,6 +4,8 @@
 #include "engine/events/Event.h"
 #include "engine/maths/Maths.h"
 
+struct SDL_Window;
+
 namespace engine {
 
 enum class Orientation { Undetermined, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight };
@@ -21,7 +23,8 @@ public:
     static Event<> OnChanged;
 };
 
-/// The window behind the screen: one for the game, off screen for scripted runs and tests.
+/// The window behind the screen: one for the game, off screen for scripted runs and tests. Without a window
+/// there is still a screen of `Resize`'s size, on which layouts work and nothing shows.
 class Window {
 public:
     struct Options {
@@ -36,8 +39,15 @@ public:
     static void Resize(ivec2 size);
     /// Cuts so many pixels off the safe area: left, bottom, right, top.
     static void SetNotch(vec4 margins);
+    /// How the phone is held. Without a word from the platform it follows from the size.
+    static void SetOrientation(Orientation orientation);
+
+    /// For those who need the platform's own window; nothing without one.
+    static SDL_Window* Handle();
+
+    /// Shows the frame that was drawn last.
     static void Present();
-    /// What the window shows, as a PNG. False when the file cannot be written.
+    /// The frame that was drawn last, as a PNG. False when there is none or the file cannot be written.
     static bool Capture(const std::string& file);
 };
 

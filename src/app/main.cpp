@@ -1,0 +1,56 @@
+#include <cstdlib>
+#include <iostream>
+
+#include "app/CommandLine.h"
+#include "app/script/ScriptedPlayer.h"
+#include "engine/files/Files.h"
+#include "engine/objects/Frame.h"
+#include "engine/objects/Scenes.h"
+#include "engine/settings/Settings.h"
+#include "engine/time/Pace.h"
+#include "engine/time/Random.h"
+#include "engine/time/Time.h"
+#include "engine/window/Screen.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* FirstScene = "TitleScreen";
+
+int Play(const app::CommandLine& options) {
+    if (!options.data.empty()) DataFolder::Set(options.data);
+    if (!options.settings.empty()) Settings::LayOver(options.settings);
+    if (options.seed) Random::Seed(*options.seed);
+    if (options.isHeadless) setenv("ALSOFT_DRIVERS", "null", 0);
+
+    std::optional<app::ScriptedPlayer> player;
+    if (!options.script.empty()) {
+        player.emplace(app::Script(options.script), options.isHeadless);
+        Pace::Follow([&player] { return player->NextPicture(); });
+    }
+    Time::SetStepped(player.has_value());
+
+    std::string error;
+    if (!Window::Open({.size = options.size, .isOffscreen = options.isHeadless}, error)) throw std::runtime_error(error);
+    Scenes::Load(FirstScene);
+    while (!Frame::IsQuitting()) {
+        Frame::Run(Pace::NextFrame());
+        Window::Present();
+    }
+    const bool isWell = !player || player->Finish();
+    Frame::ShutDown();
+    Window::Close();
+    return isWell ? EXIT_SUCCESS : EXIT_FAILURE;
+}
+
+}
+
+int main(int argc, char** argv) {
+    try {
+        return Play(app::CommandLine::Read({argv + 1, static_cast<std::size_t>(std::max(argc - 1, 0))}));
+    } catch (const std::exception& error) {
+        std::cerr << "tessary: " << error.what() << std::endl;
+        return EXIT_FAILURE;
+    }
+}

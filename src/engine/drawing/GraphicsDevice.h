@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/DrawList.h"
+#include "engine/drawing/Picture.h"
+
+namespace engine {
+
+/// Draws lists of triangles with OpenGL ES into the frame that the window shows. Without a window it does
+/// nothing, so that frames can be filled and measured alone.
+class GraphicsDevice {
+public:
+    /// While it rests, frames are filled but not drawn: for runs that nobody watches.
+    static void SetResting(bool resting);
+    /// Makes the frame as large as the screen.
+    static void BeginFrame();
+    static void Clear(ClearMode mode, const Color& background);
+    /// `toClip` takes the list's coordinates to -1 ... 1.
+    static void Draw(const DrawList& list, const mat4& toClip);
+
+    /// The texture's number at the graphics device, for those who draw by themselves.
+    static std::uint32_t Handle(Texture& texture);
+
+    /// Puts the frame into the window.
+    static void ShowFrame(ivec2 windowSize);
+    /// Empty when nothing was drawn yet.
+    static Picture ReadFrame();
+    /// The window goes, and everything that was sent to the device with it. Pictures are sent again when they
+    /// are needed.
+    static void Forget();
+
+private:
+    friend class Texture;
+    static void Send(Texture& texture);
+    static void Release(Texture& texture);
+    /// Counts the windows, since textures have to be sent anew to each.
+    static std::uint32_t windowNumber;
+};
+
+}

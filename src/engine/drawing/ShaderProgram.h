@@ -1,0 +1,41 @@
+#pragma once
+#include <GLES3/gl3.h>
+
+#include "engine/drawing/DrawList.h"
+
+namespace engine {
+
+/// A compiled file of `assets/shaders` and the properties that it asks for.
+class ShaderProgram {
+public:
+    /// A shader that does not compile is logged and draws plain sprites.
+    static std::unique_ptr<ShaderProgram> Load(const std::string& name);
+    ~ShaderProgram() { glDeleteProgram(program); }
+    ShaderProgram(const ShaderProgram&) = delete;
+    ShaderProgram& operator=(const ShaderProgram&) = delete;
+
+    /// Makes it the current one, with the values of a batch.
+    void Use(const DrawState& state, const mat4& toClip) const;
+
+private:
+    struct Property {
+        PropertyId id;
+        GLint location;
+        GLenum type;
+        /// Of a texture's own slot at the device.
+        GLint unit;
+        /// Of the uniform that takes a texture's part of its atlas, if the shader has one.
+        GLint areaLocation;
+    };
+
+    ShaderProgram(std::string_view fragmentSource, std::string& error);
+    void FindProperties();
+    void SetTexture(const Property& property, const Properties::Value* value, const DrawState& state) const;
+
+    GLuint program = 0;
+    GLint clipLocation = -1;
+    GLint cutoffLocation = -1;
+    std::vector<Property> properties;
+};
+
+}

@@ -1,0 +1,119 @@
+#include "engine/drawing/Texture.h"
+
+#include <cassert>
+#include <fstream>
+
+#include "engine/drawing/GraphicsDevice.h"
+#include "engine/drawing/Picture.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Frame.h"
+
+namespace engine {
+
+namespace {
+
+constexpr ivec2 MissingSize{8, 8};
+constexpr std::array<std::uint8_t, 4> Pink{255, 0, 200, 255};
+constexpr std::array<std::uint8_t, 4> Pale{255, 200, 240, 255};
+
+std::vector<Texture*> destroyed;
+
+std::vector<std::uint8_t> Checkerboard(ivec2 size) {
+    std::vector<std::uint8_t> pixels;
+    pixels.reserve(static_cast<std::size_t>(size.x) * static_cast<std::size_t>(size.y) * 4);
+    const int square = std::max(size.x / MissingSize.x, 1);
+    for (int y = 0; y < size.y; ++y)
+        for (int x = 0; x < size.x; ++x) {
+            const auto& color = (x / square + y / square) % 2 ? Pale : Pink;
+            pixels.insert(pixels.end(), color.begin(), color.end());
+        }
+    return pixels;
+}
+
+void Premultiply(std::span<std::uint8_t> rgba) {
+    for (std::size_t i = 0; i < rgba.size(); i += 4)
+        for (std::size_t channel = 0; channel < 3; ++channel)
+            rgba[i + channel] = static_cast<std::uint8_t>((rgba[i + channel] * rgba[i + 3] + 127) / 255);
+}
+
+std::size_t ByteCount(ivec2 size) {
+    return std::size_t{4} * static_cast<std::size_t>(size.x) * static_cast<std::size_t>(size.y);
+}
+
+}
+
+Texture& Texture::FromPixels(std::string name, ivec2 size, std::span<const std::uint8_t> rgba, Filter filter,
+                             bool isPremultiplied) {
+    assert(rgba.size() == ByteCount(size));
+    auto& texture = *new Texture(std::move(name), size, filter);
+    texture.pixels.assign(rgba.begin(), rgba.end());
+    if (!isPremultiplied) Premultiply(texture.pixels);
+    return texture;
+}
+
+Texture* Texture::FromImage(std::string name, std::span<const std::byte> file) {
+    std::string error;
+    const auto picture = DecodePicture(file, error);
+    if (picture) {
+        Texture& texture = FromPixels(std::move(name), picture->size, picture->rgba, Filter::Smooth, false);
+        texture.hasHalves = true;
+        return &texture;
+    }
+    Log::Error("The picture \"" + name + "\" cannot be used: " + error);
+    return nullptr;
+}
+
+Texture& Texture::FromRawFile(std::filesystem::path file, ivec2 size) {
+    auto& texture = *new Texture(file.stem().string(), size, Filter::Smooth);
+    texture.file = std::move(file);
+    texture.hasHalves = true;
+    return texture;
+}
+
+Texture& Texture::Missing() {
+    static Texture& texture = FromPixels("missing", MissingSize, Checkerboard(MissingSize), Filter::Sharp);
+    return texture;
+}
+
+std::vector<std::uint8_t> Texture::Read() const {
+    if (file.empty()) return pixels;
+    std::vector<std::uint8_t> read(ByteCount(size));
+    std::ifstream stream(file, std::ios::binary);
+    if (stream.read(reinterpret_cast<char*>(read.data()), static_cast<std::streamsize>(read.size())))
+        return read;
+    Log::Error("The picture file " + file.string() + " is missing or too short");
+    return Checkerboard(size);
+}
+
+void Texture::Destroy() {
+    if (!IsAlive()) return;
+    EndLife();
+    destroyed.push_back(this);
+}
+
+/// By now nothing that this frame draws needs them.
+void Texture::FreeDestroyed() {
+    for (Texture* texture : std::exchange(destroyed, {})) {
+        GraphicsDevice::Release(*texture);
+        delete texture;
+    }
+}
+
+struct TextureSteps {
+    static inline const AtStep registered{Step::Destruction, &Texture::FreeDestroyed};
+};
+
+void Texture::SetPixels(std::span<const std::uint8_t> rgba) {
+    assert(file.empty() && rgba.size() == pixels.size());
+    pixels.assign(rgba.begin(), rgba.end());
+}
+
+void Texture::SetPixel(ivec2 pixel, const Color& color) {
+    assert(file.empty() && pixel.x >= 0 && pixel.y >= 0 && pixel.x < size.x && pixel.y < size.y);
+    const std::uint32_t packed = Packed({color.r * color.a, color.g * color.a, color.b * color.a, color.a});
+    const std::size_t first = 4 * (static_cast<std::size_t>(pixel.y) * static_cast<std::size_t>(size.x) +
+                                   static_cast<std::size_t>(pixel.x));
+    for (std::size_t i = 0; i < 4; ++i) pixels[first + i] = static_cast<std::uint8_t>(packed >> (8 * i));
+}
+
+}

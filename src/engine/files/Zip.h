@@ -1,0 +1,64 @@
+#pragma once
+#include <cstdint>
+#include <filesystem>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "engine/text/DateTime.h"
+
+struct zip;
+
+namespace engine {
+
+/// A zip archive that is damaged, or that cannot be read or written.
+class ZipError : public std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+/// Reads a zip archive. Whatever goes wrong throws `ZipError`.
+class ZipArchive {
+public:
+    struct Entry {
+        /// As it is stored, with "/" between folders; a folder ends with one.
+        std::string name;
+        DateTime time;
+        std::uint64_t size = 0;
+        std::uint64_t index = 0;
+
+        bool IsFolder() const { return name.ends_with('/'); }
+    };
+
+    static ZipArchive FromFile(const std::filesystem::path& file);
+    static ZipArchive FromBytes(std::string bytes);
+
+    /// In the order of the archive.
+    const std::vector<Entry>& Entries() const { return entries; }
+    std::string Read(const Entry& entry) const;
+
+    enum class IfThere { Fail, Overwrite };
+    /// Writes one entry below a folder, which is made if it is missing. A file appears whole or not at all;
+    /// an entry that climbs out of the folder is refused.
+    void Extract(const Entry& entry, const std::filesystem::path& folder,
+                 IfThere ifThere = IfThere::Fail) const;
+    /// All entries, in their order. Those before a failure stay.
+    void ExtractAll(const std::filesystem::path& folder, IfThere ifThere = IfThere::Fail) const;
+
+private:
+    explicit ZipArchive(zip* opened);
+
+    std::shared_ptr<const std::string> bytes;
+    std::shared_ptr<zip> archive;
+    std::vector<Entry> entries;
+};
+
+enum class ZipLevel { Optimal, Fastest, None };
+enum class ZipRoot { Contents, Folder };
+
+/// Packs everything in a folder; `ZipRoot::Folder` puts the folder's own name above it. The archive appears
+/// whole or not at all. Throws `ZipError`, also when there is already a file in its place.
+void MakeZip(const std::filesystem::path& folder, const std::filesystem::path& archive,
+             ZipLevel level = ZipLevel::Optimal, ZipRoot root = ZipRoot::Contents);
+
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include <curl/curl.h>
+
+#include <atomic>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/files/FreshFile.h"
+#include "engine/net/Http.h"
+#include "engine/time/BackgroundWork.h"
+
+namespace engine {
+
+/// One request from its making to the end of its answer. Until `outcome` says otherwise it belongs to the
+/// thread of the transfers, after that to the main thread.
+struct HttpTransfer {
+    HttpTransfer(std::string_view url, HttpOptions options);
+    ~HttpTransfer();
+    HttpTransfer(const HttpTransfer&) = delete;
+    HttpTransfer& operator=(const HttpTransfer&) = delete;
+
+    void AddHeader(const std::string& line);
+    /// Hands the request to the thread of the transfers.
+    static HttpRequest Start(std::shared_ptr<HttpTransfer> transfer);
+    static void GiveUp(const std::shared_ptr<HttpTransfer>& transfer);
+
+    /// Reads what curl knows of the answer and frees what only a running request needs.
+    void Finish(CURLcode result);
+
+    CURL* easy = nullptr;
+    curl_slist* sentHeaders = nullptr;
+    curl_mime* form = nullptr;
+    std::string sentBody;
+    HttpOptions options;
+    std::optional<FreshFile> file;
+    char errorText[CURL_ERROR_SIZE] = "";
+
+    std::atomic<HttpOutcome> outcome = HttpOutcome::Running;
+    std::atomic<float> progress = 0;
+    HttpOutcome result = HttpOutcome::Running;
+    std::string error;
+    long status = 0;
+    std::vector<std::pair<std::string, std::string>> headers;
+    std::string body;
+    OneShot<void> done;
+    std::unique_ptr<WorkUnderWay> work = std::make_unique<WorkUnderWay>();
+
+private:
+    bool Store(std::string_view part, bool isLast = false);
+    static std::size_t Receive(char* data, std::size_t size, std::size_t count, void* transfer);
+    static int Advance(void* transfer, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t);
+};
+
+}

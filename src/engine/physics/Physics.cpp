@@ -1,0 +1,32 @@
+#include "engine/physics/Physics.h"
+
+#include "engine/physics/Collider3D.h"
+#include "engine/physics/Flatland.h"
+
+namespace engine {
+
+namespace {
+vec3 gravity{0, -9.81f, 0};
+}
+
+vec3 Physics::Gravity() {
+    return gravity;
+}
+
+void Physics::SetGravity(vec3 newGravity) {
+    gravity = newGravity;
+}
+
+std::vector<Collider2D*> Physics::CollidersAt(vec2 point, std::size_t limit) {
+    return Flatland::At(point, limit);
+}
+
+std::vector<Collider2D*> Physics::CollidersTouching(const Collider2D& collider) {
+    return Flatland::Touching(collider);
+}
+
+std::optional<vec3> Physics::CastRay(const Ray& ray, float length) {
+    return Collider3D::FirstHit(ray, length);
+}
+
+}

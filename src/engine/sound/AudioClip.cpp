@@ -1,0 +1,134 @@
+#include "engine/sound/AudioClip.h"
+
+#include <sndfile.h>
+
+#include <algorithm>
+
+#include "engine/files/Content.h"
+
+namespace engine {
+
+namespace {
+
+constexpr double LongestEffect = 10;
+constexpr double LengthOfSilence = 0.1;
+
+using SoundFile = std::unique_ptr<SNDFILE, decltype(&sf_close)>;
+SoundFile OpenFile(const std::filesystem::path& file, SF_INFO& info) {
+    return {sf_open(file.c_str(), SFM_READ, &info), &sf_close};
+}
+
+/// Reads on from the beginning when it reaches the end of a loop.
+class ClipReader : public SampleReader {
+public:
+    explicit ClipReader(bool loops) : loops(loops) {}
+
+    std::size_t Read(std::span<float> wanted) final {
+        std::size_t done = ReadOn(wanted);
+        while (loops && done < wanted.size()) {
+            Rewind();
+            const std::size_t more = ReadOn(wanted.subspan(done));
+            if (more == 0) break;
+            done += more;
+        }
+        return done;
+    }
+
+private:
+    virtual std::size_t ReadOn(std::span<float> wanted) = 0;
+    virtual void Rewind() = 0;
+    bool loops;
+};
+
+class EffectReader final : public ClipReader {
+public:
+    EffectReader(std::span<const float> samples, std::size_t start, bool loops)
+        : ClipReader(loops), samples(samples), at(std::min(start, samples.size())) {}
+
+private:
+    std::size_t ReadOn(std::span<float> wanted) override {
+        const std::size_t count = std::min(wanted.size(), samples.size() - at);
+        std::copy_n(samples.begin() + static_cast<std::ptrdiff_t>(at), count, wanted.begin());
+        at += count;
+        return count;
+    }
+    void Rewind() override { at = 0; }
+
+    std::span<const float> samples;
+    std::size_t at;
+};
+
+class MusicReader final : public ClipReader {
+public:
+    MusicReader(const std::filesystem::path& path, std::int64_t start, bool loops)
+        : ClipReader(loops), file(OpenFile(path, info)) {
+        if (file) sf_seek(file.get(), start, SEEK_SET);
+    }
+
+private:
+    std::size_t ReadOn(std::span<float> wanted) override {
+        if (!file) return 0;
+        return static_cast<std::size_t>(
+            std::max<sf_count_t>(sf_read_float(file.get(), wanted.data(), static_cast<sf_count_t>(wanted.size())), 0));
+    }
+    void Rewind() override { sf_seek(file.get(), 0, SEEK_SET); }
+
+    SF_INFO info{};
+    SoundFile file;
+};
+
+std::shared_ptr<AssetBase> Load(const std::string& path, std::string& error) {
+    const auto stem = ContentFolder() / "sounds" / path;
+    for (const char* ending : {".wav", ".ogg"}) {
+        auto file = stem;
+        file += ending;
+        if (std::filesystem::exists(file)) return AudioClip::FromFile(file, error);
+    }
+    error = "there is no such sound";
+    return nullptr;
+}
+const RegisteredAsset<AudioClip> registered{&Load, &AudioClip::Silent};
+
+}
+
+std::shared_ptr<AudioClip> AudioClip::FromFile(const std::filesystem::path& file, std::string& error) {
+    SF_INFO info{};
+    const SoundFile opened = OpenFile(file, info);
+    if (!opened) {
+        error = sf_strerror(nullptr);
+    } else if (info.frames <= 0 || info.channels > 2) {
+        error = "it has " + std::to_string(info.frames) + " samples on " + std::to_string(info.channels) + " channels";
+    } else {
+        auto clip = std::make_shared<AudioClip>();
+        clip->file = file;
+        clip->frames = info.frames;
+        clip->channels = info.channels;
+        clip->rate = info.samplerate;
+        return clip;
+    }
+    return nullptr;
+}
+
+std::shared_ptr<AudioClip> AudioClip::Silent() {
+    auto clip = std::make_shared<AudioClip>();
+    clip->frames = static_cast<std::int64_t>(LengthOfSilence * clip->rate);
+    clip->samples.resize(static_cast<std::size_t>(clip->frames));
+    return clip;
+}
+
+bool AudioClip::IsMusic() const {
+    return Length() > LongestEffect;
+}
+
+std::unique_ptr<SampleReader> AudioClip::Open(double fromSecond, bool loops) const {
+    const std::int64_t start = std::min(std::llround(fromSecond * rate), static_cast<long long>(frames));
+    if (IsMusic()) return std::make_unique<MusicReader>(file, start, loops);
+
+    if (samples.empty()) {
+        samples.resize(static_cast<std::size_t>(frames * channels));
+        samples.resize(MusicReader(file, 0, false).Read(samples));
+    }
+    return std::make_unique<EffectReader>(samples, static_cast<std::size_t>(start * channels), loops);
+}
+
+}

@@ -1,0 +1,51 @@
+#include "engine/sound/Mixer.h"
+
+#include <algorithm>
+
+#include "engine/objects/Frame.h"
+#include "engine/sound/AudioListener.h"
+#include "engine/sound/SoundThread.h"
+
+namespace engine {
+
+namespace {
+
+std::vector<HeardSound> heard;
+
+bool GivesWayLater(const HeardSound& a, const HeardSound& b) {
+    return a.gain != b.gain ? a.gain > b.gain : a.number > b.number;
+}
+
+}
+
+std::uint64_t Mixer::NextNumber() {
+    static std::uint64_t last = 0;
+    return ++last;
+}
+
+void Mixer::Hear(HeardSound sound) {
+    heard.push_back(std::move(sound));
+}
+
+void Mixer::Silence() {
+    heard.clear();
+    SoundThread::Play(heard);
+}
+
+void Mixer::HandOver() {
+    for (HeardSound& sound : heard) sound.gain *= AudioListener::Volume();
+    std::erase_if(heard, [](const HeardSound& sound) { return sound.gain <= 0; });
+    if (heard.size() > MaximumVoices) {
+        std::nth_element(heard.begin(), heard.begin() + MaximumVoices, heard.end(), GivesWayLater);
+        heard.resize(MaximumVoices);
+    }
+    SoundThread::Play(heard);
+    heard.clear();
+}
+
+struct MixerSteps {
+    // Before the drawing, which may wait for the screen.
+    static inline const AtStep registered{Step::RectChanges, &Mixer::HandOver};
+};
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/events/Event.h"
+#include "engine/ui/widgets/Selectable.h"
+
+namespace engine {
+
+/// Shows which part of something long is seen, and moves it. 0 is the left or lower end.
+class Scrollbar : public Selectable, public IDrag {
+public:
+    /// Whenever the value changes, whoever changes it.
+    Event<float> OnChanged;
+
+    float Value() const { return value; }
+    void SetValue(float newValue);
+    /// How much of the whole is seen, 0 to 1: the length of the handle.
+    void SetVisibleShare(float share);
+
+    void OnDrag(const PointerEvent& event) override;
+    void Fields(FieldVisitor& field) override;
+
+protected:
+    void OnEnable() override;
+
+private:
+    void ShowValue() const;
+
+    bool isVertical = true;
+    float value = 0;
+    float visibleShare = 1;
+    Ref<SceneObject> handle;
+};
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/events/Event.h"
+#include "engine/ui/widgets/Selectable.h"
+
+namespace engine {
+
+/// Chooses a number between two ends by a handle on a line, from left to right.
+class Slider : public Selectable, public IDrag {
+public:
+    Event<float> OnChanged;
+
+    float Value() const { return value; }
+    /// Clamped and, if asked for, rounded.
+    void SetValue(float newValue);
+    void SetWithoutNotice(float newValue);
+    void SetRange(float newMinimum, float newMaximum);
+    float Minimum() const { return minimum; }
+    float Maximum() const { return maximum; }
+
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void Fields(FieldVisitor& field) override;
+
+protected:
+    void OnEnable() override;
+
+private:
+    float Allowed(float wanted) const;
+    void TakeFrom(const PointerEvent& event);
+    void ShowValue() const;
+
+    float minimum = 0;
+    float maximum = 1;
+    float value = 0;
+    bool takesWholeNumbers = false;
+    /// Grows with the value, inside its parent.
+    Ref<SceneObject> fill;
+    /// Slides along its parent.
+    Ref<SceneObject> handle;
+};
+
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Quillory {
+
+/// The length of this frame in real seconds, never 0, for the packages' timers.
+class TimeUtils {
+public:
+    /// At most the engine's longest frame. Every timer of the packages counts with it.
+    static float capped_unscaled_delta_time();
+    /// At most the configuration's `unscaled_delta_time_cap`, 5 seconds without a configuration.
+    static float GetUnscaledDeltaTime();
+};
+
+}

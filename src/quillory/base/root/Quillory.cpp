@@ -1,0 +1,52 @@
+#include "quillory/base/root/Quillory.h"
+
+#include "engine/settings/Platform.h"
+#include "quillory/base/device/SystemUtils.h"
+#include "quillory/base/logging/QuilLogger.h"
+#include "quillory/base/saved_data/SavedData.h"
+
+namespace Quillory {
+
+namespace {
+
+constexpr std::string_view AD_OVERLAY_NAME = "AdOverlay";
+
+const engine::Registered<Quillory> registered{"Quillory"};
+
+}
+
+Ref<Quillory> Quillory::instance;
+Ref<engine::SceneObject> Quillory::adOverlay;
+
+void Quillory::OnWake() {
+    if (instance) return Object().DestroyNow();
+    adOverlay = Object().Child(AD_OVERLAY_NAME);
+    SetOverlay(false);
+    instance = this;
+    Object().SetParent(nullptr);
+    Object().SetPersistent();
+    Init();
+}
+
+void Quillory::Init() {
+    QuilLogger::Log("Bundle ID: " + SystemUtils::GetBundleID() + ", platform: " + std::string(engine::Platform::Name) +
+                    ", package version: 2021-02-25");
+    SavedData::Init(false);
+}
+
+void Quillory::OnUpdate() {
+    SavedData::Update();
+}
+
+void Quillory::OnPause(bool paused) {
+}
+
+void Quillory::OnQuit() {
+    SavedData::Save();
+}
+
+void Quillory::SetOverlay(bool active) {
+    if (adOverlay && adOverlay->IsActive() != active) adOverlay->SetActive(active);
+}
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "tessary/Tessary.h"
+
+namespace Tessary::Shared {
+
+/// Keeps a part of the world in view whatever the shape of the screen: the camera shows at least this much of it.
+class SceneView : public Component {
+public:
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void OnWake() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void Fit();
+
+    float width = 10.4f;
+    float height = 7.2f;
+};
+
+}

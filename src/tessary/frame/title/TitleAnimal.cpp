@@ -1,0 +1,55 @@
+#include "tessary/frame/title/TitleAnimal.h"
+
+#include "engine/animation/SkeletonRenderer.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/time/Random.h"
+#include "engine/time/Tween.h"
+
+namespace Tessary::Shared {
+
+namespace {
+
+const engine::Registered<TitleAnimal> registered{"TitleAnimal"};
+
+constexpr const char* Idles[] = {"Idle_01", "Idle_02", "Idle_03", "Idle_04", "Idle_06"};
+
+void Say(const Asset<engine::AudioClip>& clip, vec3 place) {
+    // A voice goes on for longer than a pop and would drown it.
+    constexpr float VoiceVolume = 0.5f;
+    if (clip) engine::AudioSource::PlayAt(clip, place, VoiceVolume);
+}
+
+}
+
+void TitleAnimal::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("skeleton", skeleton);
+    field("hello", hello);
+    field("landing", landing);
+}
+
+void TitleAnimal::OnStart() {
+    Run(Idle());
+}
+
+Routine TitleAnimal::Idle() {
+    while (true) {
+        const auto entry = skeleton->Animations().Play(engine::Random::Pick(Idles), 0, true);
+        co_await Seconds(entry->Duration());
+        co_await engine::Until([this] { return !engine::IsRunning(jumping); });
+    }
+}
+
+void TitleAnimal::Jump() {
+    if (!engine::IsRunning(jumping)) jumping = Run(JumpAndLand());
+}
+
+Routine TitleAnimal::JumpAndLand() {
+    const vec3 place = Object().Position();
+    Say(hello, place);
+    co_await Seconds(skeleton->Animations().Play("JumpFixed")->Duration());
+    Say(landing, place);
+    co_await Seconds(skeleton->Animations().Play("Happy_01")->Duration());
+}
+
+}

@@ -1,0 +1,73 @@
+#include "tessary/frame/title/TitleScreen.h"
+
+#include "engine/drawing/Camera.h"
+#include "engine/input/Touch.h"
+#include "engine/physics/Collider2D.h"
+#include "engine/physics/Physics.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/widgets/Button.h"
+#include "tessary/frame/title/TitleAnimal.h"
+#include "tessary/frame/transitions/SceneTransitionManager.h"
+
+namespace Tessary::Shared {
+
+namespace {
+
+const engine::Registered<TitleScreen> registered{"TitleScreen"};
+
+constexpr float LetterHeight = 6;
+constexpr float LetterFall = 0.7f;
+constexpr float LetterPause = 0.12f;
+
+}
+
+void TitleScreen::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("letters", letters);
+    field("letterSounds", letterSounds);
+    field("music", music);
+    field("playButton", playButton);
+}
+
+void TitleScreen::OnWake() {
+    for (const auto& letter : letters) letter->SetActive(false);
+    playButton->OnClick.Add(this, &TitleScreen::Play);
+}
+
+void TitleScreen::OnStart() {
+    music->Play();
+    Run(DropLetters());
+}
+
+Routine TitleScreen::DropLetters() {
+    for (std::size_t i = 0; i < letters.size(); ++i) {
+        SceneObject& letter = *letters[i];
+        const vec3 place = letter.LocalPosition();
+        letter.SetLocalPosition(place + vec3(0, LetterHeight, 0));
+        letter.SetActive(true);
+        engine::Tween::MoveLocal(letter, place, LetterFall, {.easing = engine::Ease::OutBounce});
+        // The first touch of the ground comes before the bounces.
+        constexpr float FirstTouch = LetterFall / 2.75f;
+        engine::After(this, FirstTouch, [this, i, place] {
+            if (i < letterSounds.size()) engine::AudioSource::PlayAt(letterSounds[i], place);
+        });
+        co_await Seconds(LetterPause);
+    }
+}
+
+void TitleScreen::OnUpdate() {
+    for (const engine::Touch& touch : engine::Touches::Current()) {
+        if (touch.phase != engine::TouchPhase::Began || !engine::Canvas::AllElementsAt(touch.position).empty()) continue;
+        const vec3 point = engine::Camera::Main()->ScreenToWorld(vec3(touch.position, 0));
+        for (const engine::Collider2D* collider : engine::Physics::CollidersAt(vec2(point), 1))
+            if (auto* animal = collider->Object().Find<TitleAnimal>()) animal->Jump();
+    }
+}
+
+void TitleScreen::Play() {
+    SceneTransitionManager::Instance->LoadScene(Scene::HexGame);
+}
+
+}

@@ -1,0 +1,135 @@
+#include "app/script/ScriptedPlayer.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/Stage.h"
+#include "engine/files/Files.h"
+#include "engine/files/Json.h"
+#include "engine/drawing/Camera.h"
+#include "engine/physics/Collider2D.h"
+#include "engine/time/Pace.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/widgets/Button.h"
+#include "engine/window/Screen.h"
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+/// A screen of 800 x 600 with a button at its middle and an animal in the world, to the right of it.
+class ScriptedPlayerTest : public Stage {
+protected:
+    ScriptedPlayerTest() {
+        Window::Resize({800, 600});
+        SceneObject& eye = SceneObject::Create("Eye");
+        eye.tag = "MainCamera";
+        eye.SetPosition({0, 0, -10});
+        eye.Add<Camera>().size = 3;
+
+        SceneObject& canvas = SceneObject::Create("Screen");
+        canvas.Add<Canvas>();
+        SceneObject& button = SceneObject::Create("PlayButton", &canvas);
+        button.SetRectSize({100, 50});
+        button.Add<Image>();
+        button.Add<Button>().OnClick.Add(Forever, [this] { ++clicks; });
+        auto& label = SceneObject::Create("Caption", &button).Add<Label>();
+        label.SetText("Play");
+        label.catchesTouches = false;
+
+        SceneObject& animal = SceneObject::Create("Animal");
+        animal.SetPosition({2, 0, 0});
+        animal.Add<CircleCollider2D>();
+    }
+
+    /// What the player says on its way out: nothing when all went well.
+    static std::string Play(const std::string& lines) {
+        const auto file = Folder() / "test.play";
+        Files::Write(file, lines);
+        testing::internal::CaptureStderr();
+        app::ScriptedPlayer player(app::Script(file), true);
+        Pace::Follow([&] { return player.NextPicture(); });
+        while (!Frame::IsQuitting()) Frame::Run(Pace::NextFrame());
+        const bool isWell = player.Finish();
+        Pace::Follow(nullptr);
+        const std::string said = testing::internal::GetCapturedStderr();
+        EXPECT_EQ(isWell, said.find("test.play:") == said.npos) << said;
+        return said;
+    }
+
+    static std::filesystem::path Folder() { return DataFolder::Get(); }
+
+    int clicks = 0;
+};
+
+}
+
+TEST_F(ScriptedPlayerTest, TapsByNameAndByPlace) {
+    EXPECT_EQ(Play("# twice\ntap PlayButton\ntap 400 300\ntap 10 10\n"), "");
+    EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(ScriptedPlayerTest, TimeStandsStillBetweenLines) {
+    const double start = Time::Now();
+    EXPECT_EQ(Play("wait 2.5\nobjects " + (Folder() / "a.json").native() + "\nwait 0.5"), "");
+    EXPECT_NEAR(Time::Now() - start, 3, 2.5 / 60);
+}
+
+TEST_F(ScriptedPlayerTest, AFailedLineNamesItselfAndWhatIsNear) {
+    EXPECT_THAT(Play("wait 0\n\ntap PlayButon\ntap PlayButton"),
+                HasSubstr("test.play:3: tap PlayButon: there is no active object of that name; near: PlayButton"));
+    EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(ScriptedPlayerTest, UntilWaitsForWhatCanBeSeen) {
+    SceneObject& late = SceneObject::Create("Late");
+    late.SetActive(false);
+    After(&root, 1, [&] { late.SetActive(true); });
+    After(&root, 2, [&] { Log::Info("The bell rings"); });
+    EXPECT_THAT(Play("until Late 1.5\nuntil-log \"bell rings\"\nuntil-log bell 0.5"),
+                HasSubstr("test.play:3: until-log \"bell\": after 0.5 s no new line"));
+    EXPECT_GT(Time::Now(), 2.4);
+}
+
+TEST_F(ScriptedPlayerTest, ListsWhatThereIsWithItsPlaceOnTheScreen) {
+    const auto file = Folder() / "objects.json";
+    EXPECT_EQ(Play("wait 0.1\nobjects " + file.native()), "");
+    std::map<std::string, const Json*> byPath;
+    const Json list = Json::Parse(*Files::Read(file));
+    for (const Json& entry : list.AsList()) byPath[entry.Find("path")->AsText()] = &entry;
+
+    ASSERT_TRUE(byPath.contains("Screen/PlayButton/Caption"));
+    EXPECT_EQ(byPath["Screen/PlayButton/Caption"]->Find("text")->AsText(), "Play");
+    const Json& button = *byPath["Screen/PlayButton"];
+    EXPECT_EQ(button.Find("components")->Write(), R"(["Image","Button"])");
+    EXPECT_EQ(button.Find("rect")->Write(), R"({"x":350.0,"y":275.0,"width":100.0,"height":50.0})");
+    // 100 pixels are a unit of the world.
+    EXPECT_EQ(byPath["Animal"]->Find("rect")->Write(), R"({"x":550.0,"y":250.0,"width":100.0,"height":100.0})");
+}
+
+TEST_F(ScriptedPlayerTest, EveryLineWorksUnderANativeScreen) {
+    int taps = 0;
+    double age = 0;
+    After(&root, 0.1f, [&] {
+        Frame::ShowModal([&] {
+            while (taps < 2) {
+                age += Pace::NextPictureOverGame();
+                SampleInput();
+                for (const Touch& touch : Touches::Current()) taps += touch.phase == TouchPhase::Ended;
+            }
+        });
+    });
+    EXPECT_EQ(Play("wait 1\ntap 5 5\nwait 3\ntap 5 5\ntap PlayButton"), "");
+    EXPECT_GT(age, 3.8);
+    EXPECT_EQ(clicks, 1) << "the game goes on after the native screen";
+    EXPECT_LT(Time::Now(), 1) << "and its time stood still under it";
+}
+
+TEST_F(ScriptedPlayerTest, APausedGameGetsNoFrames) {
+    EXPECT_EQ(Play("wait 0.1\npause\nwait 60\nresume\nwait 0.1"), "");
+    EXPECT_LT(Time::Now(), 1);
+    EXPECT_GT(Time::RealNow(), 60);
+}

@@ -1,0 +1,144 @@
+#include <gmock/gmock.h>
+
+#include "engine/animation/AnimationCheck.h"
+#include "engine/animation/BoneFollower.h"
+#include "engine/animation/SkeletonRenderer.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/Stage.h"
+
+using namespace engine;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+namespace {
+
+class Animals : public Stage {
+protected:
+    SkeletonRenderer& Animal(const std::string& species) {
+        SceneObject& object = SceneObject::Create(species, &root);
+        auto& skeleton = object.Add<SkeletonRenderer>();
+        skeleton.rig = Asset<SkeletonData>::Load("animals/" + species);
+        return skeleton;
+    }
+    static std::size_t Pictures(SkeletonRenderer& skeleton) {
+        DrawList list;
+        skeleton.Draw(list, {});
+        return list.Vertices().size() / 4;
+    }
+};
+
+TEST_F(Animals, AllRigsAndClipsAreWithoutFault) {
+    EXPECT_THAT(CheckAnimationAssets(), IsEmpty());
+}
+
+TEST_F(Animals, AnAnimationGivenAfterTheSkeletonsStepShowsInTheSameFrame) {
+    auto& animal = Animal("hopsels");
+    RunFrames(1);
+    const float low = animal.PoseBounds().Max().y;
+    animal.Run([&]() -> Routine {
+        co_await NextFrame;
+        animal.Animations().Play("Pose_02");
+        animal.Animations().mixTime = 0;
+        animal.SetSkin("red");
+    });
+    RunFrames(1);
+    DrawList list;
+    animal.Draw(list, {});
+    const auto red = Packed(animal.rig->FindSkin("red")->FindDye(animal.rig->FindSlot("body"))->top);
+    EXPECT_TRUE(std::any_of(list.Vertices().begin(), list.Vertices().end(), [&](const Vertex& v) { return v.color == red; }));
+    EXPECT_GT(low, 2);
+}
+
+TEST_F(Animals, StandsStillWhileInactiveAndGoesOnWhereItWas) {
+    auto& animal = Animal("pompkins");
+    const auto walk = animal.Animations().Play("WalkLeft", 0, true);
+    RunFor(0.25);
+    const float time = walk->TrackTime();
+    animal.Object().SetActive(false);
+    RunFor(1);
+    EXPECT_EQ(walk->TrackTime(), time);
+    animal.Object().SetActive(true);
+    RunFrames(1);
+    EXPECT_EQ(animal.Animations().Current(0), walk);
+    EXPECT_GT(walk->TrackTime(), time);
+}
+
+TEST_F(Animals, MayDestroyItselfOrBeginAnewInItsOwnCallbacks) {
+    auto& gone = Animal("berrinos");
+    gone.Animations().Play("JumpStartEnd")->OnComplete.Add(Forever, [&] { gone.Object().DestroyNow(); });
+    int late = 0;
+    gone.Animations().OnComplete.Add(Forever, [&](TrackEntry&) { ++late; });
+    auto& renewed = Animal("tinklets");
+    renewed.Animations().Play("JumpStartEnd")->OnComplete.Add(Forever, [&] {
+        renewed.rig = Asset<SkeletonData>::Load("animals/hopsels");
+        renewed.initialSkin = "blue-pink/bo";
+        renewed.Initialize(true);
+        renewed.Animations().Play("Idle_01", 0, true);
+    });
+    RunFor(0.5);
+    EXPECT_EQ(late, 0);
+    EXPECT_EQ(renewed.Bones().CurrentSkin()->name, "blue-pink/bo");
+    EXPECT_EQ(renewed.Animations().Current(0)->Name(), "Idle_01");
+}
+
+TEST_F(Animals, ASkinBuiltFromOthersShowsAnotherPictureInThePlaceOfAnAttachment) {
+    auto& animal = Animal("pompkins");
+    const std::size_t before = (RunFrames(1), Pictures(animal));
+    auto eating = std::make_shared<Skin>("eating_Mod");
+    eating->Add(*animal.rig->FindSkin("orange"));
+    eating->Add(*animal.rig->FindSkin("eating"));
+    const Skin::Entry* food = eating->Find("food");
+    ASSERT_NE(food, nullptr);
+    eating->Set(food->slot, food->name, food->attachment.Showing(Asset<Sprite>::Load("ui/hand")));
+    animal.SetSkin(eating);
+    EXPECT_EQ((animal.Apply(), Pictures(animal)), before + 1);
+    animal.SetSkin("orange");
+    EXPECT_EQ((animal.Apply(), Pictures(animal)), before);
+}
+
+TEST_F(Animals, FollowersGoWithABoneOrLeadIt) {
+    auto& animal = Animal("hopsels");
+    animal.Object().SetPosition({3, 0, 0});
+    SceneObject& hat = SceneObject::Create("Hat", &root);
+    auto& follower = hat.Add<BoneFollower>();
+    follower.Follow(&animal, "head-top");
+    EXPECT_NEAR(hat.Position().x, 3, 1e-4);
+    EXPECT_NEAR(hat.Position().y, 1.9, 1e-4);
+    animal.Object().SetPosition({5, 1, 0});
+    RunFrames(1);
+    EXPECT_NEAR(hat.Position().x, 5, 0.2);
+
+    follower.mode = BoneFollowerMode::Override;
+    hat.SetPosition({4, 4, 0});
+    RunFrames(1);
+    const int bone = animal.FindBone("head-top");
+    EXPECT_NEAR(glm::distance(animal.BonePosition(bone), vec3(4, 4, 0)), 0, 1e-4);
+    follower.mode = BoneFollowerMode::Follow;
+    RunFrames(1);
+    EXPECT_NEAR(hat.Position().x, 5, 0.2);
+
+    follower.StopFollowing();
+    const vec3 last = hat.Position();
+    animal.Object().SetPosition({0, 0, 0});
+    RunFrames(1);
+    EXPECT_EQ(hat.Position(), last);
+}
+
+TEST_F(Animals, MaterialsAreReplacedBySourceAndComeBack) {
+    auto& animal = Animal("tinklets");
+    RunFrames(1);
+    const auto sources = animal.SourceMaterials();
+    ASSERT_THAT(sources, SizeIs(1));
+    const auto copy = Material::WithShader("skeleton-fill");
+    animal.OverrideMaterial(sources[0], copy);
+    const auto materialOf = [&] {
+        DrawList list;
+        animal.Draw(list, animal.State());
+        return list.Batches()[0].state.material;
+    };
+    EXPECT_EQ(materialOf(), copy.Get());
+    animal.RemoveMaterialOverride(sources[0]);
+    EXPECT_EQ(materialOf(), nullptr);
+}
+
+}

@@ -1,0 +1,79 @@
+#include "engine/drawing/Material.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "engine/drawing/Pixels.h"
+#include "engine/files/Content.h"
+#include "engine/log/Log.h"
+
+namespace engine {
+namespace {
+
+class MaterialTest : public PixelStage {
+protected:
+    MaterialTest() {
+        Log::OnMessage.Add(Forever, [this](const LogMessage& message) { log += message.text; });
+    }
+    ~MaterialTest() override { Log::OnMessage.Clear(); }
+    std::string log;
+};
+
+TEST_F(MaterialTest, EveryShaderCompiles) {
+    int count = 0;
+    const auto folder = ContentFolder() / "assets" / "shaders";
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        if (file.path().extension() != ".glsl") continue;
+        const auto name = std::filesystem::relative(file, folder).replace_extension().string();
+        AddSquare({0, 0, 0}, 1, {}).material = Material::WithShader(name);
+        ++count;
+    }
+    RunFrames(1);
+    EXPECT_GT(count, 0);
+    EXPECT_EQ(log, "");
+}
+
+TEST_F(MaterialTest, EveryAuthoredMaterialLoads) {
+    for (const auto& file : std::filesystem::directory_iterator(ContentFolder() / "assets" / "materials"))
+        EXPECT_TRUE(Asset<Material>::Load(file.path().stem())) << file.path();
+    EXPECT_EQ(log, "");
+}
+
+TEST_F(MaterialTest, ARendererOverridesItsSharedMaterial) {
+    const PropertyId color("_Color");
+    const auto shared = Material::WithShader("Overlay");
+    shared->properties.Set(color, Color{1, 0, 0, 1});
+    AddSquare({-1, 0, 0}, 1, {}).material = shared;
+    SpriteRenderer& other = AddSquare({1, 0, 0}, 1, {});
+    other.material = shared;
+    other.properties.Set(color, Color{0, 1, 0, 1});
+    RunFrames(1);
+    EXPECT_EQ(ColorAt({-1, 0}), "r");
+    EXPECT_EQ(ColorAt({1, 0}), "g");
+
+    const auto copy = shared.Get()->Copy();
+    copy->properties.Set(color, Color{0, 0, 1, 1});
+    other.properties.Clear();
+    other.material = copy;
+    RunFrames(1);
+    EXPECT_EQ(ColorAt({-1, 0}), "r");
+    EXPECT_EQ(ColorAt({1, 0}), "b");
+}
+
+TEST_F(MaterialTest, AnUnknownShaderGivesNothing) {
+    EXPECT_FALSE(Material::WithShader("Custom/NoSuchShader"));
+    EXPECT_TRUE(Material::WithShader("Custom/WallpaperWithGradient"));
+}
+
+TEST_F(MaterialTest, AMissingSpriteIsLoggedOnceAndSeen) {
+    auto& renderer = SceneObject::Create("Lost").Add<SpriteRenderer>();
+    renderer.sprite = Asset<Sprite>::Load("no/such");
+    RunFrames(2);
+    EXPECT_THAT(log, testing::HasSubstr("no/such"));
+    EXPECT_EQ(log.find("no/such"), log.rfind("no/such"));
+    EXPECT_NE(ColorAt({0.1f, 0.1f}), "");
+}
+
+}
+}

@@ -1,0 +1,67 @@
+#include "engine/files/Preferences.h"
+
+#include <gmock/gmock.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "engine/files/Files.h"
+#include "engine/files/Json.h"
+
+using engine::DataFolder;
+using engine::Files;
+using engine::Json;
+using engine::Preferences;
+
+TEST(Preferences, AreKeptBesideThePersistentFolder) {
+    Files::Write(DataFolder::Get() / "preferences.json", R"({"old":"连击 \"1\""})");
+    Preferences::Set("new", "");
+    Preferences::Set("gone", "1");
+    Preferences::Delete("gone");
+    EXPECT_EQ(Preferences::Get("old"), "连击 \"1\"");
+    EXPECT_TRUE(Preferences::Has("new"));
+    EXPECT_EQ(Preferences::Get("gone", "fallback"), "fallback");
+
+    Preferences::Flush();
+    Files::Delete(DataFolder::Persistent());
+    EXPECT_EQ(Json::Parse(*Files::Read(DataFolder::Get() / "preferences.json")).Find("new")->AsText(), "");
+
+    Preferences::DeleteAll();
+    Preferences::Flush();
+    EXPECT_EQ(Files::Read(DataFolder::Get() / "preferences.json"), "{}");
+}
+
+TEST(Preferences, ABrokenFileIsKeptAsideAndTheGameGoesOn) {
+    const auto file = DataFolder::Get() / "preferences.json";
+    Files::Write(file, R"({"player":"12)");
+    testing::internal::CaptureStderr();
+    EXPECT_FALSE(Preferences::Has("player"));
+    EXPECT_THAT(testing::internal::GetCapturedStderr(),
+                testing::HasSubstr("this text has no end (line 1, column 11)"));
+    Preferences::Set("player", "new");
+    Preferences::Flush();
+    EXPECT_EQ(Files::Read(file), "{\n \"player\": \"new\"\n}");
+    EXPECT_EQ(Files::Read(DataFolder::Get() / "preferences.json.broken1"), R"({"player":"12)");
+}
+
+TEST(Preferences, SurviveAKillAtAnyMoment) {
+    const auto file = DataFolder::Get() / "preferences.json";
+    for (int trial = 0; trial < 30; ++trial) {
+        const pid_t game = fork();
+        if (game == 0) {
+            for (int i = 0;; ++i) {
+                Preferences::Set("first", std::to_string(i));
+                Preferences::Set("last", std::to_string(i));
+                Preferences::Set("filling", std::string(100'000, 'x'));
+                Preferences::Flush();
+            }
+        }
+        usleep(3000 + trial * 211);
+        kill(game, SIGKILL);
+        waitpid(game, nullptr, 0);
+        const auto text = Files::Read(file);
+        if (!text) continue;
+        const Json saved = Json::Parse(*text);
+        EXPECT_EQ(saved.Find("first")->AsText(), saved.Find("last")->AsText());
+    }
+    EXPECT_TRUE(Files::Read(file));
+}

@@ -1,0 +1,164 @@
+#include "engine/sound/AudioSource.h"
+
+#include <AL/al.h>
+
+#include <chrono>
+#include <thread>
+
+#include "engine/Stage.h"
+#include "engine/sound/AudioListener.h"
+#include "engine/time/Tween.h"
+
+namespace engine {
+
+namespace {
+
+class Sounds : public Stage {
+protected:
+    ~Sounds() override {
+        AudioListener::SetVolume(1);
+        AudioListener::SetPaused(false);
+    }
+
+    AudioSource& NewSource(vec3 place = vec3(0)) {
+        SceneObject& object = SceneObject::Create("Source", &root);
+        object.SetPosition(place);
+        auto& source = object.Add<AudioSource>();
+        source.SetClip(music);
+        return source;
+    }
+
+    /// The volumes at which the device plays now, the loudest first.
+    static std::vector<float> Heard() {
+        std::vector<float> gains;
+        for (ALuint name = 1; name < 100; ++name) {
+            ALint state = AL_STOPPED;
+            float gain = 0;
+            if (alIsSource(name)) alGetSourcei(name, AL_SOURCE_STATE, &state);
+            if (state != AL_PLAYING) continue;
+            alGetSourcef(name, AL_GAIN, &gain);
+            gains.push_back(gain);
+        }
+        std::sort(gains.rbegin(), gains.rend());
+        return gains;
+    }
+    /// Runs a frame and gives the mixer's thread time to follow it.
+    static std::vector<float> HeardAfterFrame(const std::vector<float>& expected) {
+        RunFrames(1);
+        for (int i = 0; i < 500 && Heard() != expected; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        return Heard();
+    }
+
+    const Asset<AudioClip> click = Asset<AudioClip>::Load("ui/click");
+    const Asset<AudioClip> music = Asset<AudioClip>::Load("music/title");
+};
+
+}
+
+TEST_F(Sounds, EndWhenTheirLengthHasPassed) {
+    AudioSource& source = NewSource();
+    source.SetClip(click);
+    bool wasPlaying = true;
+    source.Play();
+    After(&source, click->Length(), [&] { wasPlaying = source.IsPlaying(); });
+    RunFor(click->Length() - 0.02);
+    EXPECT_TRUE(source.IsPlaying());
+    EXPECT_TRUE(wasPlaying);
+    RunFor(0.04);
+    EXPECT_FALSE(wasPlaying);
+    EXPECT_EQ(source.PlaybackTime(), 0);
+}
+
+TEST_F(Sounds, KeepTheirTimeWhateverIsHeard) {
+    AudioSource& source = NewSource();
+    source.isLooping = true;
+    source.Play();
+    Time::SetScale(0);
+    source.isMuted = true;
+    RunFor(0.5);
+    EXPECT_NEAR(source.PlaybackTime(), 0.5, 1e-4);
+    Time::SetScale(1);
+
+    AudioListener::SetPaused(true);
+    RunFor(0.5);
+    EXPECT_NEAR(source.PlaybackTime(), 0.5, 1e-4);
+    EXPECT_TRUE(source.IsPlaying());
+    AudioListener::SetPaused(false);
+
+    source.pitch = 2;
+    RunFor(0.5);
+    EXPECT_NEAR(source.PlaybackTime(), 1.5, 1e-4);
+    source.pitch = 1;
+
+    source.Pause();
+    RunFor(0.5);
+    EXPECT_FALSE(source.IsPlaying());
+    source.Play();
+    RunFor(0.5);
+    EXPECT_NEAR(source.PlaybackTime(), 2, 1e-4);
+
+    source.SetPlaybackTime(music->Length() - 0.25f);
+    RunFor(0.5);
+    EXPECT_NEAR(source.PlaybackTime(), 0.25, 1e-4);
+    source.Stop();
+    EXPECT_EQ(source.PlaybackTime(), 0);
+}
+
+TEST_F(Sounds, ReachTheDeviceAtTheirVolume) {
+    AudioSource& source = NewSource();
+    source.volume = 0.5f;
+    source.Play();
+    EXPECT_EQ(HeardAfterFrame({0.5f}), std::vector{0.5f});
+    AudioListener::SetVolume(0.5f);
+    EXPECT_EQ(HeardAfterFrame({0.25f}), std::vector{0.25f});
+    AudioListener::SetPaused(true);
+    EXPECT_TRUE(HeardAfterFrame({}).empty());
+    AudioListener::SetPaused(false);
+    EXPECT_EQ(HeardAfterFrame({0.25f}), std::vector{0.25f});
+
+    Frame::Pause(true);
+    for (int i = 0; i < 500 && !Heard().empty(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    EXPECT_TRUE(Heard().empty());
+    Frame::Pause(false);
+    EXPECT_EQ(HeardAfterFrame({0.25f}), std::vector{0.25f});
+
+    source.Object().Destroy();
+    RunFrames(1);
+    EXPECT_TRUE(HeardAfterFrame({}).empty());
+}
+
+TEST_F(Sounds, FadeWithTheDistanceByKeysInAnyOrder) {
+    SceneObject::Create("Camera", &root).Add<AudioListener>();
+    AudioSource& source = NewSource({0, 0, 12});
+    source.isSpatial = true;
+    source.SetRolloff(10, 14, {{{.time = 14, .value = 0}, {.time = 10, .value = 1}}});
+    source.Play();
+    EXPECT_EQ(HeardAfterFrame({0.5f}), std::vector{0.5f});
+    source.Object().SetPosition({0, 9, 0});
+    EXPECT_EQ(HeardAfterFrame({1}), std::vector{1.0f});
+    source.Object().SetPosition({15, 0, 0});
+    EXPECT_TRUE(HeardAfterFrame({}).empty());
+}
+
+TEST_F(Sounds, GiveWayToLouderOnesWhenThereAreTooMany) {
+    AudioSource& quiet = NewSource();
+    quiet.volume = 0.25f;
+    quiet.Play();
+    AudioSource& loud = NewSource();
+    for (std::size_t i = 0; i < Mixer::MaximumVoices; ++i) loud.PlayOneShot(music, 0.5f);
+    const std::vector<float> loudest(Mixer::MaximumVoices, 0.5f);
+    EXPECT_EQ(HeardAfterFrame(loudest), loudest);
+    EXPECT_TRUE(quiet.IsPlaying());
+    loud.Stop();
+    EXPECT_EQ(HeardAfterFrame({0.25f}), std::vector{0.25f});
+}
+
+TEST_F(Sounds, AtAPlaceOutliveTheirCallerAndLeaveNothingBehind) {
+    AudioSource::PlayAt(click, {1, 2, 3}, 0.5f);
+    root.DestroyNow();
+    EXPECT_EQ(HeardAfterFrame({0.5f}), std::vector{0.5f});
+    RunFor(click->Length() + 0.2);
+    EXPECT_FALSE(Scenes::FindObject("Sound"));
+}
+
+}

@@ -1,0 +1,55 @@
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/drawing/Pixels.h"
+
+namespace engine {
+namespace {
+
+class WindowTest : public PixelStage {};
+
+TEST_F(WindowTest, IsResizedWhileItRuns) {
+    int changes = 0;
+    Screen::OnChanged.Add(Forever, [&] { ++changes; });
+    RunFrames(1);
+    Window::Resize({300, 60});
+    EXPECT_EQ(Screen::Size(), ivec2(300, 60));
+    EXPECT_EQ(changes, 1);
+    AddSquare({20, 0, 0}, 2, {1, 0, 0, 1});
+    RunFrames(2);
+    EXPECT_EQ(changes, 1) << "the platform's own event brings nothing new";
+    EXPECT_EQ(GraphicsDevice::ReadFrame().size, ivec2(300, 60));
+    EXPECT_EQ(ColorAt({20, 0}), "r");
+    Screen::OnChanged.Clear();
+}
+
+TEST_F(WindowTest, TheNotchIsCutOffTheSafeArea) {
+    Window::SetNotch({10, 0, 5, 20});
+    EXPECT_EQ(Screen::SafeArea().min, vec2(10, 0));
+    EXPECT_EQ(Screen::SafeArea().size, vec2(85, 80));
+}
+
+TEST_F(WindowTest, SavesWhatItShows) {
+    AddSquare({0, 0, 0}, 20, {0, 0, 1, 1});
+    RunFrames(1);
+    Window::Present();
+    const auto file =
+        std::filesystem::temp_directory_path() / ("window-" + std::to_string(getpid()) + ".png");
+    ASSERT_TRUE(Window::Capture(file));
+    std::ifstream stream(file, std::ios::binary);
+    const std::string bytes(std::istreambuf_iterator<char>(stream), {});
+    std::filesystem::remove(file);
+
+    std::string error;
+    const auto picture = DecodePicture(std::as_bytes(std::span(bytes)), error);
+    ASSERT_TRUE(picture) << error;
+    EXPECT_EQ(picture->size, ivec2(100, 100));
+    EXPECT_EQ(std::vector(picture->rgba.begin(), picture->rgba.begin() + 4),
+              (std::vector<std::uint8_t>{0, 0, 255, 255}));
+    EXPECT_FALSE(Window::Capture("/no/such/folder/picture.png"));
+}
+
+}
+}

@@ -1,0 +1,200 @@
+#include <gmock/gmock.h>
+#include <sndfile.h>
+#include <sys/wait.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <future>
+#include <iterator>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace fs = std::filesystem;
+using testing::HasSubstr;
+
+namespace {
+
+struct Recording {
+    SF_INFO info{};
+    std::vector<float> samples;
+    double Seconds() const { return static_cast<double>(info.frames) / info.samplerate; }
+    float Peak(double from, double to) const {
+        float peak = 0;
+        const auto at = [&](double time) {
+            return static_cast<std::size_t>(time * info.samplerate) * info.channels;
+        };
+        for (std::size_t i = at(from); i < std::min(at(to), samples.size()); i++) {
+            peak = std::max(peak, std::abs(samples[i]));
+        }
+        return peak;
+    }
+};
+
+/// A folder of sources and one of results, and the tool that stands between them.
+class SoundsTool : public testing::Test {
+protected:
+    void SetUp() override {
+        std::string name = fs::temp_directory_path() / "sounds-XXXXXX";
+        folder = mkdtemp(name.data());
+        fs::create_directories(folder / "sources");
+    }
+    void TearDown() override { fs::remove_all(folder); }
+
+    void Write(const std::string& source, const std::string& text) const {
+        std::ofstream(folder / "sources" / source) << text;
+    }
+
+    int Run(const std::string& results = "results") const {
+        const std::string in = (folder / "sources").string(), out = (folder / results).string();
+        const std::string command = std::string("'") + SOUNDS_TOOL + "' '" + in + "' '" + out +
+                                    "' >/dev/null 2>'" + (folder / "errors").string() + "'";
+        return WEXITSTATUS(std::system(command.c_str()));
+    }
+
+    std::string Read(const std::string& file) const {
+        std::ifstream in(folder / file, std::ios::binary);
+        return {std::istreambuf_iterator<char>(in), {}};
+    }
+
+    /// The sounds in a folder of results, with their bytes.
+    std::map<std::string, std::string> Sounds(const std::string& results = "results") const {
+        std::map<std::string, std::string> sounds;
+        if (!fs::exists(folder / results)) return sounds;
+        for (const auto& entry : fs::recursive_directory_iterator(folder / results)) {
+            const std::string name = entry.path().lexically_relative(folder / results);
+            if (entry.is_regular_file() && name[0] != '.') sounds[name] = Read(results + "/" + name);
+        }
+        return sounds;
+    }
+
+    Recording Listen(const std::string& name) const {
+        Recording recording;
+        const std::string file = folder / "results" / name;
+        const std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> in(sf_open(file.c_str(), SFM_READ, &recording.info),
+                                                             sf_close);
+        if (!in) throw std::runtime_error("no sound " + name);
+        recording.samples.resize(static_cast<std::size_t>(recording.info.frames * recording.info.channels));
+        sf_readf_float(in.get(), recording.samples.data(), recording.info.frames);
+        return recording;
+    }
+
+    fs::path folder;
+};
+
+constexpr const char* click = "sound ui/click\nmarimba C5:1/32\n";
+constexpr const char* shortMusic = "music tune\nukulele C4:1/4 E4 G4 C5\nshaker x:1/8\n";
+
+}
+
+TEST_F(SoundsTool, EffectsShareOneLevelAndBeginAndEndInSilence) {
+    Write("effects.sound",
+          "sound quiet-blip\npop ring 0.02 volume 0.1 C6:1/64\n"
+          "sound long-bell\nglockenspiel ring 6 C5:1/4\n"
+          "sound chorus\nvoice volume 3 says ha-lo C4:1/8 E4>G4\nmarimba C3:1/4\nbubble G5:1/4\n");
+    ASSERT_EQ(Run(), 0) << Read("errors");
+
+    for (const std::string name : {"quiet-blip.wav", "long-bell.wav", "chorus.wav"}) {
+        SCOPED_TRACE(name);
+        const Recording sound = Listen(name);
+        EXPECT_EQ(sound.info.format, SF_FORMAT_WAV | SF_FORMAT_PCM_16);
+        EXPECT_EQ(sound.info.samplerate, 44100);
+        EXPECT_EQ(sound.info.channels, 1);
+        EXPECT_GE(sound.Seconds(), 0.1);
+        EXPECT_LE(sound.Seconds(), 0.6);
+        EXPECT_NEAR(20 * std::log10(sound.Peak(0, 1)), -6, 0.05);
+        EXPECT_LT(std::abs(sound.samples.front()), 0.001);
+        EXPECT_LT(sound.Peak(sound.Seconds() - 0.001, 1), 0.001);
+    }
+}
+
+TEST_F(SoundsTool, MusicGoesOnAtItsBeginningWhatStillRingsAtItsEnd) {
+    Write("music.sound", "music tune\ntempo 120\nglockenspiel -:7/8 C5:1/8\n");
+    ASSERT_EQ(Run(), 0) << Read("errors");
+
+    const Recording tune = Listen("tune.ogg");
+    EXPECT_EQ(tune.info.frames, 2 * 44100);
+    EXPECT_GT(tune.Peak(0, 0.1), 0.2 * tune.Peak(1.9, 2));
+    EXPECT_LT(tune.Peak(1.5, 1.74), 0.02 * tune.Peak(0, 2))
+        << "the bell has long faded before it is struck again";
+    for (std::size_t side = 0; side < 2; side++) {
+        // C5 at this level moves less than 0.015 from one sample to the next.
+        EXPECT_NEAR(tune.samples[tune.samples.size() - 2 + side], tune.samples[side], 0.015);
+    }
+}
+
+TEST_F(SoundsTool, TheSameSourcesGiveTheSameBytes) {
+    Write("a.sound", click);
+    Write("b.sound", shortMusic);
+    ASSERT_EQ(Run("results"), 0) << Read("errors");
+    ASSERT_EQ(Run("again"), 0) << Read("errors");
+    EXPECT_EQ(Sounds().size(), 2u);
+    EXPECT_TRUE(Sounds() == Sounds("again"));
+}
+
+TEST_F(SoundsTool, MakesOnlyWhatHasChangedAndRemovesWhatIsGone) {
+    Write("a.sound", click);
+    Write("b.sound", "sound stays\npop C5:1/32\n");
+    Write("c.sound", "sound goes\npop C5:1/32\n");
+    ASSERT_EQ(Run(), 0) << Read("errors");
+    const auto before = Sounds();
+    const auto untouched = fs::last_write_time(folder / "results/stays.wav");
+
+    Write("a.sound", "sound ui/click\nmarimba G5:1/32\n");
+    fs::remove(folder / "sources/c.sound");
+    ASSERT_EQ(Run(), 0) << Read("errors");
+    EXPECT_NE(Sounds()["ui/click.wav"], before.at("ui/click.wav"));
+    EXPECT_EQ(fs::last_write_time(folder / "results/stays.wav"), untouched);
+    EXPECT_FALSE(fs::exists(folder / "results/goes.wav"));
+
+    fs::remove(folder / "results/stays.wav");
+    ASSERT_EQ(Run(), 0) << Read("errors");
+    EXPECT_EQ(Sounds()["stays.wav"], before.at("stays.wav")) << "a lost file comes back";
+}
+
+TEST_F(SoundsTool, BuildsAtTheSameTimeDoNotDisturbEachOther) {
+    Write("a.sound", click);
+    Write("b.sound", shortMusic);
+    ASSERT_EQ(Run("alone"), 0) << Read("errors");
+
+    std::vector<std::future<int>> builds;
+    for (int i = 0; i < 4; i++)
+        builds.push_back(std::async(std::launch::async, [this] { return Run("results"); }));
+    for (auto& build : builds) EXPECT_EQ(build.get(), 0);
+    EXPECT_TRUE(Sounds() == Sounds("alone"));
+}
+
+TEST_F(SoundsTool, SaysWhereASourceIsWrongAndMakesNothing) {
+    struct Case {
+        const char* text;
+        const char* complaint;
+    };
+    const Case cases[] = {
+        {"sound a\n\nmarimba F5:1/8\n", "wrong.sound:3: 'F5' is no note"},
+        {"sound a\nmarimba C5:1/7\n", "wrong.sound:2: '1/7' is no length"},
+        {"sound a\nmarimba C5\n", "wrong.sound:2: the first note needs a length"},
+        {"sound a\nmarimba C5:1/2\n", "wrong.sound:2: the notes last 1 s"},
+        {"sound a\nmarimba loud 2 C5:1/8\n", "wrong.sound:2: marimba has no setting 'loud'"},
+        {"sound a\nmarimba volume nan C5:1/8\n", "wrong.sound:2: `volume` needs a number"},
+        {"sound a\nkazoo C5:1/8\n", "wrong.sound:2: there is no instrument 'kazoo'"},
+        {"sound a\nvoice says xyz C5:1/8\n", "wrong.sound:2: nobody can say 'xyz'"},
+        {"sound ../a\nmarimba C5:1/8\n", "wrong.sound:1: '../a' is no path"},
+        {"sound a\nsound b\nmarimba C5:1/8\n", "wrong.sound:1: a has no notes"},
+        {"sound a\npop C5:1/8\nsound a\npop C5:1/8\n", "wrong.sound:3: a is already made"},
+        {"sound a\npop C5:1/8\nsound ui/click\npop C5:1/8\n",
+         "wrong.sound:3: ui/click is already made by right.sound"},
+        {"music a\nmarimba C5:1/1 |\n  C5:3/4 |\n", "wrong.sound:3: before this | lies 3/4"},
+        {"music a\nmarimba C5:1/1\nbass C3:2/3\n", "wrong.sound:3: this part lasts 2/3"},
+    };
+    Write("right.sound", click);
+    for (const Case& wrong : cases) {
+        Write("wrong.sound", wrong.text);
+        EXPECT_EQ(Run(), 1) << wrong.text;
+        EXPECT_THAT(Read("errors"), HasSubstr(wrong.complaint));
+        EXPECT_TRUE(Sounds().empty()) << wrong.text;
+    }
+}

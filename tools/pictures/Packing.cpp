@@ -1,0 +1,114 @@
+#include "Packing.h"
+
+#include <algorithm>
+#include <optional>
+
+#define STB_RECT_PACK_IMPLEMENTATION
+#define STBRP_STATIC
+#define STBRP_LARGE_RECTS
+#include <imgui/imstb_rectpack.h>
+
+namespace pictures {
+namespace {
+
+/// Copies of the edge on each side of a sprite.
+constexpr int EdgePixels = 2;
+constexpr int LargestTexture = LongestSide + 2 * EdgePixels;
+/// A sprite with more pixels has a texture of its own, so that a scene loads only the backgrounds it shows.
+constexpr int LonePicturePixels = 1024 * 512;
+constexpr int WidthStep = 64;
+
+using Rectangles = std::vector<stbrp_rect>;
+
+int RoundUp(int length) {
+    return (length + 3) / 4 * 4;
+}
+
+/// Returns whether all found a place.
+bool Place(Rectangles& rectangles, int width) {
+    std::vector<stbrp_node> nodes(width);
+    stbrp_context context;
+    stbrp_init_target(&context, width, LargestTexture, nodes.data(), width);
+    return stbrp_pack_rects(&context, rectangles.data(), static_cast<int>(rectangles.size()));
+}
+
+/// A texture just large enough, still without pixels.
+Pixels SmallestTexture(const Rectangles& rectangles) {
+    Pixels texture;
+    for (const stbrp_rect& rectangle : rectangles) {
+        if (!rectangle.was_packed) continue;
+        texture.width = std::max(texture.width, RoundUp(rectangle.x + rectangle.w));
+        texture.height = std::max(texture.height, RoundUp(rectangle.y + rectangle.h));
+    }
+    return texture;
+}
+
+/// With the least area. If no texture holds them all, this one is full, and the rest is not packed.
+Rectangles Arrange(const Rectangles& rectangles) {
+    std::optional<Rectangles> best;
+    int leastArea = 0;
+    for (int width = WidthStep; width <= LargestTexture; width += WidthStep) {
+        Rectangles trial = rectangles;
+        if (!Place(trial, width)) continue;
+        const Pixels texture = SmallestTexture(trial);
+        const int area = texture.width * texture.height;
+        if (best && area >= leastArea) continue;
+        best = std::move(trial);
+        leastArea = area;
+    }
+    if (best) return *best;
+
+    Rectangles full = rectangles;
+    Place(full, LargestTexture);
+    return full;
+}
+
+void Copy(const Pixels& sprite, Pixels& texture, int left, int top) {
+    for (int y = -EdgePixels; y < sprite.height + EdgePixels; ++y) {
+        const auto* from =
+            &sprite.colors[static_cast<std::size_t>(std::clamp(y, 0, sprite.height - 1)) * sprite.width];
+        auto* to = &texture.colors[static_cast<std::size_t>(top + y) * texture.width + left];
+        for (int x = -EdgePixels; x < sprite.width + EdgePixels; ++x)
+            to[x] = from[std::clamp(x, 0, sprite.width - 1)];
+    }
+}
+
+}
+
+Packed Pack(const std::vector<Sprite>& sprites) {
+    Packed packed;
+    packed.spots.resize(sprites.size());
+
+    const auto addTexture = [&](const Rectangles& arranged) {
+        Pixels texture = SmallestTexture(arranged);
+        texture.colors.resize(static_cast<std::size_t>(texture.width) * texture.height);
+        for (const stbrp_rect& rectangle : arranged) {
+            if (!rectangle.was_packed) continue;
+            const Spot spot{static_cast<int>(packed.textures.size()), rectangle.x + EdgePixels,
+                            rectangle.y + EdgePixels};
+            packed.spots[rectangle.id] = spot;
+            Copy(sprites[rectangle.id].pixels, texture, spot.x, spot.y);
+        }
+        packed.textures.push_back(std::move(texture));
+    };
+
+    Rectangles shared;
+    for (int id = 0; const Sprite& sprite : sprites) {
+        const auto& [width, height, colors] = sprite.pixels;
+        const stbrp_rect rectangle{.id = id++, .w = width + 2 * EdgePixels, .h = height + 2 * EdgePixels};
+        if (colors.size() > LonePicturePixels)
+            addTexture(Arrange({rectangle}));
+        else
+            shared.push_back(rectangle);
+    }
+    while (!shared.empty()) {
+        const Rectangles arranged = Arrange(shared);
+        addTexture(arranged);
+        shared.clear();
+        std::ranges::copy_if(arranged, std::back_inserter(shared),
+                             [](const auto& r) { return !r.was_packed; });
+    }
+    return packed;
+}
+
+}

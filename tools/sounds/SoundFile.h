@@ -1,0 +1,14 @@
+#pragma once
+#include <filesystem>
+
+#include "Mix.h"
+
+namespace sounds {
+
+/// Music becomes Ogg Vorbis, an effect 16 bit WAV: short ones start without decoding.
+std::string_view Extension(const Sound&);
+
+/// Replaces the file in one step, so that nobody reads half a sound. The same recording gives the same bytes.
+void Save(const Recording&, const std::filesystem::path& file);
+
+}
