@@ -6,6 +6,8 @@
 #include "engine/files/Files.h"
 #include "engine/files/Json.h"
 #include "engine/drawing/Camera.h"
+#include "engine/input/Touch.h"
+#include "engine/input/WindowInput.h"
 #include "engine/physics/Collider2D.h"
 #include "engine/time/Pace.h"
 #include "engine/ui/Canvas.h"

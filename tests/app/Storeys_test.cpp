@@ -11,7 +11,7 @@ namespace fs = std::filesystem;
 /// From the ground up. Whoever is not named stands on the floor of the folder around it.
 const std::map<std::string, int> floors{
     {"engine", 0},        {"quillory/base", 1}, {"quillory/ads", 2}, {"quillory/analytics", 2},
-    {"quillory/club", 2}, {"quillory", 2},      {"tessary", 3},      {"app", 4},
+    {"quillory/club", 2}, {"quillory", 1},      {"tessary", 3},      {"app", 4},
 };
 
 int FloorOf(fs::path path) {

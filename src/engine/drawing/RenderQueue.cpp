@@ -62,8 +62,10 @@ struct Queue {
     bool hasGaps = false;
     std::vector<Group> groups{1};
     std::vector<Mask> masks;
-    /// Objects below which things belong to a group, or to nobody here.
-    std::unordered_map<const SceneObject*, int> boundaries;
+    /// Objects below which things belong to a group.
+    std::unordered_map<const SceneObject*, int> groupsOfObjects;
+    /// Those below which they are drawn by others.
+    std::vector<const SceneObject*> excluded;
     /// Grows whenever a group comes, goes or changes its kind.
     std::uint32_t groupsVersion = 1;
     std::uint32_t lastNumber = 0;
@@ -84,8 +86,11 @@ Queue& TheQueue() {
 }
 
 int Queue::GroupAround(const SceneObject* object) const {
-    for (; object; object = object->Parent())
-        if (const auto found = boundaries.find(object); found != boundaries.end()) return found->second;
+    for (; object; object = object->Parent()) {
+        if (std::find(excluded.begin(), excluded.end(), object) != excluded.end()) return Excluded;
+        if (const auto found = groupsOfObjects.find(object); found != groupsOfObjects.end())
+            return found->second;
+    }
     return Root;
 }
 
@@ -200,7 +205,7 @@ void RenderQueue::Add(SortingGroup& group) {
         std::find_if(groups.begin() + 1, groups.end(), [](const Group& known) { return !known.component; });
     if (free == groups.end()) free = groups.insert(free, Group());
     *free = {.component = &group, .number = ++queue.lastNumber, .isAtRoot = group.isAtRoot};
-    queue.boundaries[&group.Object()] = static_cast<int>(free - groups.begin());
+    queue.groupsOfObjects[&group.Object()] = static_cast<int>(free - groups.begin());
     ++queue.groupsVersion;
 }
 
@@ -209,7 +214,7 @@ void RenderQueue::Remove(SortingGroup& group) {
     const auto known = std::find_if(queue.groups.begin(), queue.groups.end(),
                                     [&](const Group& other) { return other.component == &group; });
     *known = {};
-    queue.boundaries.erase(&group.Object());
+    queue.groupsOfObjects.erase(&group.Object());
     ++queue.groupsVersion;
 }
 
@@ -222,12 +227,12 @@ void RenderQueue::Remove(SpriteMask& mask) {
 }
 
 void RenderQueue::Exclude(const SceneObject& root) {
-    TheQueue().boundaries[&root] = Excluded;
+    TheQueue().excluded.push_back(&root);
     ++TheQueue().groupsVersion;
 }
 
 void RenderQueue::Include(const SceneObject& root) {
-    TheQueue().boundaries.erase(&root);
+    std::erase(TheQueue().excluded, &root);
     ++TheQueue().groupsVersion;
 }
 

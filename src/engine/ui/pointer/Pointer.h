@@ -26,6 +26,7 @@ private:
     /// Handlers may destroy anything, also each other.
     template <class Interface, class Call>
     static bool SendToAll(SceneObject& object, const Call& call) {
+        if (object.IsDoomed()) return false;
         std::vector<std::pair<Ref<Component>, Interface*>> handlers;
         for (Component* component : object.Components())
             if (component->IsRunning() && !component->IsDoomed())

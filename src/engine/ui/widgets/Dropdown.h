@@ -13,6 +13,13 @@ class Text;
 /// Offers a list of options when it is clicked. The list closes when an option is chosen or something else is pressed.
 class Dropdown : public Selectable, public IPointerClick {
 public:
+    /// Shows the chosen option.
+    Ref<Text> label;
+    /// Inactive while closed. It holds the item.
+    Ref<SceneObject> list;
+    /// A button with a text, copied for each option.
+    Ref<Button> item;
+
     /// With the number of the option; only when another one is chosen.
     Event<int> OnChanged;
 
@@ -38,12 +45,6 @@ private:
 
     std::vector<std::string> options;
     int value = 0;
-    /// Shows the chosen option.
-    Ref<Text> label;
-    /// Inactive while closed. It holds the item.
-    Ref<SceneObject> list;
-    /// A button with a text, copied for each option.
-    Ref<Button> item;
     std::vector<Ref<SceneObject>> items;
 };
 

@@ -61,11 +61,6 @@ void InputField::Fields(FieldVisitor& field) {
 
 void InputField::OnWake() {
     Selectable::OnWake();
-    if (!label) return;
-    TextStyle style = label->Style();
-    style.isRich = false;
-    style.wraps = false;
-    label->SetStyle(std::move(style));
     ShowText();
 }
 
@@ -226,6 +221,10 @@ void InputField::OnKey(const KeyPress& press) {
 void InputField::ShowText() {
     if (placeholder) placeholder->SetEnabled(text.empty());
     if (!label) return;
+    if (TextStyle style = label->Style(); style.isRich || style.wraps) {
+        style.isRich = style.wraps = false;
+        label->SetStyle(std::move(style));
+    }
     const bool isHidden = content == Content::Password;
     label->SetText(isHidden ? ToText(std::u32string(ToCharacters(text).size(), mask)) : text);
     ShowCaret();

@@ -14,6 +14,12 @@ class InputField : public Selectable, public IPointerClick {
 public:
     enum class Content { Standard, Email, WholeNumber, DecimalNumber, Password };
 
+    /// What shows the text, and what stands there while there is none.
+    Ref<Label> label;
+    Ref<Graphic> placeholder;
+    /// 0 for none.
+    int characterLimit = 0;
+
     Event<const std::string&> OnChanged;
     /// Enter was pressed.
     Event<const std::string&> OnSubmit;
@@ -61,13 +67,7 @@ private:
 
     std::string text;
     Content content = Content::Standard;
-    /// 0 for none.
-    int characterLimit = 0;
     char32_t mask = U'\u2022';
-    /// What shows the text, and what stands there while there is none.
-    Ref<Label> label;
-    Ref<Graphic> placeholder;
-
     /// Made when they are first needed, below the label.
     Ref<Graphic> caretBar;
     Ref<Graphic> selection;

@@ -7,6 +7,9 @@ namespace engine {
 /// Shows which part of something long is seen, and moves it. 0 is the left or lower end.
 class Scrollbar : public Selectable, public IDrag {
 public:
+    Ref<SceneObject> handle;
+    bool isVertical = true;
+
     /// Whenever the value changes, whoever changes it.
     Event<float> OnChanged;
 
@@ -24,10 +27,8 @@ protected:
 private:
     void ShowValue() const;
 
-    bool isVertical = true;
     float value = 0;
     float visibleShare = 1;
-    Ref<SceneObject> handle;
 };
 
 }

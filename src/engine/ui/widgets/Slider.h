@@ -7,6 +7,12 @@ namespace engine {
 /// Chooses a number between two ends by a handle on a line, from left to right.
 class Slider : public Selectable, public IDrag {
 public:
+    /// Grows with the value, inside its parent.
+    Ref<SceneObject> fill;
+    /// Slides along its parent.
+    Ref<SceneObject> handle;
+    bool takesWholeNumbers = false;
+
     Event<float> OnChanged;
 
     float Value() const { return value; }
@@ -32,11 +38,6 @@ private:
     float minimum = 0;
     float maximum = 1;
     float value = 0;
-    bool takesWholeNumbers = false;
-    /// Grows with the value, inside its parent.
-    Ref<SceneObject> fill;
-    /// Slides along its parent.
-    Ref<SceneObject> handle;
 };
 
 }

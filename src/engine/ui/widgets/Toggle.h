@@ -7,6 +7,8 @@ namespace engine {
 /// Is on or off; a click changes it.
 class Toggle : public Selectable, public IPointerClick {
 public:
+    /// Shown while it is on.
+    Ref<Graphic> mark;
     /// Only when the value changes, also by code.
     Event<bool> OnChanged;
 
@@ -24,8 +26,6 @@ private:
     void ShowMark() const;
 
     bool isOn = false;
-    /// Shown while it is on.
-    Ref<Graphic> mark;
 };
 
 }

@@ -7,9 +7,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/widgets/Button.h"
 #include "tessary/frame/title/TitleAnimal.h"
-#include "tessary/frame/transitions/SceneTransitionManager.h"
 
 namespace Tessary::Shared {
 
@@ -28,12 +26,10 @@ void TitleScreen::Fields(engine::FieldVisitor& field) {
     field("letters", letters);
     field("letterSounds", letterSounds);
     field("music", music);
-    field("playButton", playButton);
 }
 
 void TitleScreen::OnWake() {
     for (const auto& letter : letters) letter->SetActive(false);
-    playButton->OnClick.Add(this, &TitleScreen::Play);
 }
 
 void TitleScreen::OnStart() {
@@ -64,10 +60,6 @@ void TitleScreen::OnUpdate() {
         for (const engine::Collider2D* collider : engine::Physics::CollidersAt(vec2(point), 1))
             if (auto* animal = collider->Object().Find<TitleAnimal>()) animal->Jump();
     }
-}
-
-void TitleScreen::Play() {
-    SceneTransitionManager::Instance->LoadScene(Scene::HexGame);
 }
 
 }

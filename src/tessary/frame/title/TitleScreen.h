@@ -1,7 +1,7 @@
 #pragma once
 #include "tessary/Tessary.h"
 
-namespace engine { class AudioClip; class AudioSource; class Button; }
+namespace engine { class AudioClip; class AudioSource; }
 
 namespace Tessary::Shared {
 
@@ -17,13 +17,11 @@ protected:
     void OnUpdate() override;
 
 private:
-    void Play();
     Routine DropLetters();
 
     std::vector<Ref<SceneObject>> letters;
     std::vector<Asset<engine::AudioClip>> letterSounds;
     Ref<engine::AudioSource> music;
-    Ref<engine::Button> playButton;
 };
 
 }

@@ -1,0 +1,85 @@
+#pragma once
+#include <atomic>
+#include <deque>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/maths/Maths.h"
+#include "engine/video/Codecs.h"
+#include "engine/video/VideoSound.h"
+
+namespace engine {
+
+/// One picture of a video, to be seen from `time` on.
+struct VideoPicture {
+    double time = 0;
+    ivec2 size{0};
+    std::vector<std::uint8_t> rgba;
+};
+
+/// What was read in one go.
+struct VideoPiece {
+    std::vector<VideoPicture> pictures;
+    /// Of the video as it is stored.
+    ivec2 size{0};
+    /// 0 when the file does not tell.
+    double length = 0;
+    /// Set with the last pictures: when the last one has been seen.
+    std::optional<double> end;
+};
+
+/// Reads and decodes a video piece by piece, on any thread but one piece at a time. What cannot be read throws
+/// `std::runtime_error`.
+class VideoReader {
+public:
+    /// A file, or an http or https address. Nothing is opened yet.
+    explicit VideoReader(std::string address) : address(std::move(address)) {}
+
+    struct Request {
+        bool fromStart = false;
+        /// What was heard before is no longer needed.
+        double time = 0;
+        /// Of the pictures; 0 for their own.
+        ivec2 size{0};
+        std::size_t pictureCount = 1;
+    };
+    std::shared_ptr<VideoPiece> Read(const Request& request);
+    /// Ends a `Read` under way with an error, from any thread.
+    void Cancel() { isCancelled = true; }
+
+    /// Grows with every piece.
+    const std::shared_ptr<VideoSound>& Sound() const { return sound; }
+
+private:
+    void Open();
+    codecs::Decoder OpenDecoder(int stream) const;
+    void Rewind();
+    void ReadPacket();
+    void DecodeSound(const AVPacket* packet);
+    /// Nothing after the last one.
+    bool DecodePicture();
+    VideoPicture ShownPicture(ivec2 size);
+    double Seconds(std::int64_t timeStamp, int stream) const;
+
+    std::string address;
+    std::atomic<bool> isCancelled = false;
+    std::shared_ptr<VideoSound> sound = std::make_shared<VideoSound>();
+
+    codecs::Format format;
+    int pictureStream = -1;
+    int soundStream = -1;
+    codecs::Decoder pictureDecoder;
+    codecs::Decoder soundDecoder;
+    codecs::Frame frame;
+    codecs::Resampler resampler;
+    codecs::Scaler scaler;
+
+    /// Packets with pictures that lay between those with sound.
+    std::deque<codecs::Packet> waiting;
+    bool isReadToEnd = false;
+    double pictureEnd = 0;
+};
+
+}
