@@ -4,21 +4,37 @@
 
 namespace engine {
 
-/// Authored data without a place in a scene: levels, rooms, prices. `assets/data/<path>.json` holds its fields.
+/// Authored data without a place in a scene: levels, rooms, prices. `assets/data/<path>.json` names the class and its
+/// fields, as a component is written: `{ "LevelData": { "rows": 5 } }`.
 class DataAsset : public AssetBase {
 public:
     virtual void Fields(FieldVisitor& field) = 0;
 };
 
-std::shared_ptr<AssetBase> LoadDataAsset(std::shared_ptr<DataAsset> fresh, const std::string& path, std::string& error);
+/// What the engine knows of a class of data.
+struct DataClass {
+    std::string_view name;
+    std::string_view assetKind;
+    std::shared_ptr<DataAsset> (*create)();
 
-/// Stands beside a class of data: `const engine::RegisteredData<LevelData> registered;`
+    static void Register(const DataClass& known);
+    /// Nothing for an unknown name.
+    static const DataClass* Find(std::string_view name);
+    static std::shared_ptr<AssetBase> Load(std::string_view assetKind, const std::string& path, std::string& error);
+};
+
+/// All faults of a file of data, whatever its class.
+std::vector<std::string> CheckDataAsset(const std::string& path);
+
+/// Stands beside a class of data: `const engine::RegisteredData<LevelData> registered{"LevelData"};`
 template <class T>
-struct RegisteredData : RegisteredAsset<T> {
-    RegisteredData()
-        : RegisteredAsset<T>([](const std::string& path, std::string& error) {
-              return LoadDataAsset(std::make_shared<T>(), path, error);
-          }) {}
+struct RegisteredData {
+    explicit RegisteredData(std::string_view name) {
+        DataClass::Register({name, TypeName<T>(), []() -> std::shared_ptr<DataAsset> { return std::make_shared<T>(); }});
+        Assets::Register({TypeName<T>(), [](const std::string& path, std::string& error) {
+                              return DataClass::Load(TypeName<T>(), path, error);
+                          }});
+    }
 };
 
 }

@@ -9,12 +9,12 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Task.h"
+#include "engine/video/VideoPicture.h"
 
 namespace engine {
 
 class Texture;
 class VideoReader;
-struct VideoPicture;
 
 /// Plays a video into a texture and aloud, whether or not the sounds of the game are paused. It is read and decoded in
 /// the background; when that is too slow, picture and sound wait together.

@@ -2,33 +2,14 @@
 #include <atomic>
 #include <deque>
 #include <memory>
-#include <optional>
 #include <string>
-#include <vector>
 
 #include "engine/maths/Maths.h"
 #include "engine/video/Codecs.h"
+#include "engine/video/VideoPicture.h"
 #include "engine/video/VideoSound.h"
 
 namespace engine {
-
-/// One picture of a video, to be seen from `time` on.
-struct VideoPicture {
-    double time = 0;
-    ivec2 size{0};
-    std::vector<std::uint8_t> rgba;
-};
-
-/// What was read in one go.
-struct VideoPiece {
-    std::vector<VideoPicture> pictures;
-    /// Of the video as it is stored.
-    ivec2 size{0};
-    /// 0 when the file does not tell.
-    double length = 0;
-    /// Set with the last pictures: when the last one has been seen.
-    std::optional<double> end;
-};
 
 /// Reads and decodes a video piece by piece, on any thread but one piece at a time. What cannot be read throws
 /// `std::runtime_error`.

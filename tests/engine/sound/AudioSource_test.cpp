@@ -1,12 +1,8 @@
 #include "engine/sound/AudioSource.h"
 
-#include <AL/al.h>
-
-#include <chrono>
-#include <thread>
-
 #include "engine/Stage.h"
 #include "engine/sound/AudioListener.h"
+#include "engine/sound/HeardSounds.h"
 #include "engine/time/Tween.h"
 
 namespace engine {
@@ -26,27 +22,6 @@ protected:
         auto& source = object.Add<AudioSource>();
         source.SetClip(music);
         return source;
-    }
-
-    /// The volumes at which the device plays now, the loudest first.
-    static std::vector<float> Heard() {
-        std::vector<float> gains;
-        for (ALuint name = 1; name < 100; ++name) {
-            ALint state = AL_STOPPED;
-            float gain = 0;
-            if (alIsSource(name)) alGetSourcei(name, AL_SOURCE_STATE, &state);
-            if (state != AL_PLAYING) continue;
-            alGetSourcef(name, AL_GAIN, &gain);
-            gains.push_back(gain);
-        }
-        std::sort(gains.rbegin(), gains.rend());
-        return gains;
-    }
-    /// Runs a frame and gives the mixer's thread time to follow it.
-    static std::vector<float> HeardAfterFrame(const std::vector<float>& expected) {
-        RunFrames(1);
-        for (int i = 0; i < 500 && Heard() != expected; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(2));
-        return Heard();
     }
 
     const Asset<AudioClip> click = Asset<AudioClip>::Load("ui/click");
@@ -117,8 +92,7 @@ TEST_F(Sounds, ReachTheDeviceAtTheirVolume) {
     EXPECT_EQ(HeardAfterFrame({0.25f}), std::vector{0.25f});
 
     Frame::Pause(true);
-    for (int i = 0; i < 500 && !Heard().empty(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(2));
-    EXPECT_TRUE(Heard().empty());
+    EXPECT_TRUE(HeardSoon({}).empty());
     Frame::Pause(false);
     EXPECT_EQ(HeardAfterFrame({0.25f}), std::vector{0.25f});
 

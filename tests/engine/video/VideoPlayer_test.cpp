@@ -8,8 +8,9 @@
 
 #include "Movie.h"
 #include "engine/drawing/Pixels.h"
+#include "engine/sound/AudioListener.h"
+#include "engine/sound/HeardSounds.h"
 #include "engine/time/BackgroundWork.h"
-#include "engine/video/VideoReader.h"
 
 namespace engine {
 
@@ -35,15 +36,11 @@ protected:
     }
     ~Videos() override { std::filesystem::remove(movie); }
 
-    /// As scripted runs do, it lets work in the background keep up.
+    /// Every frame finds what it needs.
     static void RunWithVideo(double seconds) {
         for (int i = 0; i < std::lround(seconds * 60); ++i) {
+            FinishBackgroundWork();
             RunFrames(1);
-            while (IsWorkUnderWay()) {
-                std::this_thread::sleep_for(std::chrono::milliseconds(1));
-                if (i == 0) RunFrames(0);
-                break;
-            }
         }
     }
 
@@ -52,6 +49,96 @@ protected:
     std::vector<std::string> told;
 };
 
+}
+
+TEST_F(Videos, ShowTheirPicturesByTheClock) {
+    player.Play();
+    EXPECT_FALSE(player.IsPlaying());
+    EXPECT_EQ(player.Size(), ivec2(0));
+    RunWithVideo(0.4);
+    EXPECT_TRUE(player.IsPlaying());
+    EXPECT_EQ(player.Size(), ivec2(64, 48));
+    EXPECT_NEAR(player.Length(), 1, 0.1);
+    EXPECT_NEAR(player.PlaybackTime(), 0.4, 0.05);
+    EXPECT_EQ(ColorAt({0, 0}), "r");
+    RunWithVideo(0.3);
+    EXPECT_EQ(ColorAt({0, 0}), "b");
+
+    player.Pause();
+    RunWithVideo(1);
+    EXPECT_NEAR(player.PlaybackTime(), 0.7, 0.05);
+    player.Play();
+    RunWithVideo(0.5);
+    EXPECT_FALSE(player.IsPlaying());
+    EXPECT_EQ(told, (std::vector<std::string>{"started", "started", "ended"}));
+
+    player.Play();
+    RunWithVideo(0.2);
+    EXPECT_EQ(ColorAt({0, 0}), "r") << "it begins again";
+}
+
+TEST_F(Videos, Loop) {
+    player.isLooping = true;
+    player.Play();
+    RunWithVideo(1.4);
+    EXPECT_TRUE(player.IsPlaying());
+    EXPECT_LT(player.PlaybackTime(), 0.5);
+    EXPECT_EQ(ColorAt({0, 0}), "r");
+    EXPECT_EQ(told, (std::vector<std::string>{"started", "ended"}));
+}
+
+TEST_F(Videos, AreHeardWhileTheGameIsPaused) {
+    AudioListener::SetPaused(true);
+    player.Play();
+    RunWithVideo(0.1);
+    EXPECT_EQ(HeardSoon({1}), std::vector{1.0f});
+    player.isMuted = true;
+    EXPECT_TRUE(HeardAfterFrame({}).empty());
+    AudioListener::SetPaused(false);
+}
+
+TEST_F(Videos, ThatAreDamagedGiveAnError) {
+    std::filesystem::resize_file(movie, std::filesystem::file_size(movie) / 2);
+    const auto noMovie = movie.string() + ".txt";
+    std::ofstream(noMovie) << "This is no video.";
+    for (const std::string& address : {movie.string(), noMovie, std::string("/no/such/file.mp4"),
+                                       std::string("http://127.0.0.1:1/"), std::string("concat:" + noMovie)}) {
+        told.clear();
+        player.SetAddress(address);
+        player.Play();
+        RunWithVideo(0.1);
+        EXPECT_EQ(told, std::vector<std::string>{"error"}) << address;
+        EXPECT_FALSE(player.IsPlaying());
+    }
+    std::filesystem::remove(noMovie);
+}
+
+TEST_F(Videos, ComeFromTheWebAndNeverHoldUpTheGame) {
+    std::atomic<bool> isAnswering = true;
+    httplib::Server server;
+    server.set_mount_point("/", movie.parent_path());
+    server.Get("/never", [&](const httplib::Request&, httplib::Response&) {
+        while (isAnswering) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    });
+    const std::string address = "http://127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1"));
+    std::thread serving([&] { server.listen_after_bind(); });
+
+    player.SetAddress(address + "/" + movie.filename().string());
+    player.Play();
+    RunWithVideo(0.7);
+    EXPECT_EQ(ColorAt({0, 0}), "b");
+
+    player.SetAddress(address + "/never");
+    player.Play();
+    RunFrames(10);
+    player.Stop();
+    FinishBackgroundWork();
+    RunFrames(1);
+    EXPECT_EQ(told, std::vector<std::string>{"started"});
+
+    isAnswering = false;
+    server.stop();
+    serving.join();
 }
 
 }

@@ -1,0 +1,45 @@
+// Loads every authored file and tells each unknown key, missing reference and missing animation with its file and line.
+#include <filesystem>
+#include <iostream>
+
+#include "engine/animation/AnimationCheck.h"
+#include "engine/authored/DataAsset.h"
+#include "engine/authored/SceneFile.h"
+#include "engine/files/Content.h"
+#include "engine/objects/Scenes.h"
+
+namespace {
+
+using Faults = std::vector<std::string>;
+namespace fs = std::filesystem;
+
+/// Paths below a folder of `assets`, without ".json", by name.
+std::vector<std::string> FilesIn(const std::string& folder) {
+    const fs::path top = engine::ContentFolder() / "assets" / folder;
+    std::vector<std::string> paths;
+    if (!fs::exists(top)) return paths;
+    for (const auto& entry : fs::recursive_directory_iterator(top))
+        if (entry.path().extension() == ".json")
+            paths.push_back(entry.path().lexically_relative(top).replace_extension().generic_string());
+    std::sort(paths.begin(), paths.end());
+    return paths;
+}
+
+void Add(Faults& all, const Faults& more) {
+    all.insert(all.end(), more.begin(), more.end());
+}
+
+}
+
+int main() {
+    Faults faults = engine::CheckAnimationAssets();
+    for (const std::string& path : FilesIn("templates")) engine::Templates::TryLoad(path, faults);
+    for (const std::string& path : FilesIn("data")) Add(faults, engine::CheckDataAsset(path));
+    for (const std::string& path : FilesIn("scenes")) Add(faults, engine::SceneFile::Check("scenes/" + path));
+
+    // A template that others use reports its faults to each of them.
+    std::sort(faults.begin(), faults.end());
+    faults.erase(std::unique(faults.begin(), faults.end()), faults.end());
+    for (const std::string& fault : faults) std::cerr << fault << '\n';
+    return faults.empty() ? 0 : 1;
+}
