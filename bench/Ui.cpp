@@ -1,4 +1,5 @@
-// The share of the user interface in a frame, from changed elements to filled batches, without the graphics device.
+// The share of the user interface in a frame, from changed elements to filled batches, without the graphics
+// device.
 #include <benchmark/benchmark.h>
 
 #include "engine/objects/Frame.h"

@@ -6,8 +6,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Json.h"
 #include "engine/drawing/Camera.h"
-#include "engine/input/Touch.h"
-#include "engine/input/WindowInput.h"
+#include "engine/native/NativeScreen.h"
 #include "engine/physics/Collider2D.h"
 #include "engine/time/Pace.h"
 #include "engine/ui/Canvas.h"
@@ -113,21 +112,32 @@ TEST_F(ScriptedPlayerTest, ListsWhatThereIsWithItsPlaceOnTheScreen) {
 }
 
 TEST_F(ScriptedPlayerTest, EveryLineWorksUnderANativeScreen) {
-    int taps = 0;
-    double age = 0;
-    After(&root, 0.1f, [&] {
-        Frame::ShowModal([&] {
-            while (taps < 2) {
-                age += Pace::NextPictureOverGame();
-                SampleInput();
-                for (const Touch& touch : Touches::Current()) taps += touch.phase == TouchPhase::Ended;
-            }
-        });
-    });
-    EXPECT_EQ(Play("wait 1\ntap 5 5\nwait 3\ntap 5 5\ntap PlayButton"), "");
-    EXPECT_GT(age, 3.8);
-    EXPECT_EQ(clicks, 1) << "the game goes on after the native screen";
-    EXPECT_LT(Time::Now(), 1) << "and its time stood still under it";
+    /// Its cross comes after three seconds.
+    struct Advertisement final : NativeScreen {
+        void Build(SceneObject& canvas) override {
+            cross = SceneObject::Create("Cross", &canvas);
+            cross->SetRectSize({80, 80});
+            cross->Add<Image>();
+            cross->SetActive(false);
+        }
+        void Update(double seconds) override {
+            age += seconds;
+            cross->SetActive(age > 3);
+        }
+        void OnTap(SceneObject& element) override {
+            if (element.name == "Cross") Close();
+        }
+        Ref<SceneObject> cross;
+        double age = 0;
+    };
+    const auto advertisement = std::make_shared<Advertisement>();
+    After(&root, 0.1f, [&] { NativeScreen::Show(advertisement); });
+    const auto file = Folder() / "covered.json";
+    EXPECT_EQ(Play("wait 1\ntap 400 300\nobjects " + file.native() + "\nuntil Cross\ntap Cross\ntap PlayButton"), "");
+    EXPECT_NEAR(advertisement->age, 3, 0.2);
+    EXPECT_EQ(Files::Read(file)->find("PlayButton"), std::string::npos) << "who looks at the screen sees no game";
+    EXPECT_EQ(clicks, 1) << "only after the native screen";
+    EXPECT_LT(Time::Now(), 1) << "time stood still under it";
 }
 
 TEST_F(ScriptedPlayerTest, APausedGameGetsNoFrames) {

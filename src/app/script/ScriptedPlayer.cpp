@@ -83,7 +83,7 @@ double ScriptedPlayer::NextPicture() {
             std::exchange(waiter, nullptr).resume();
         }
         KeepToClock();
-        GraphicsDevice::SetResting(isHurried && !Pace::IsGameCovered());
+        GraphicsDevice::SetResting(isHurried);
         // The phone shows no pictures of a game that it holds.
         if (!isPaused || Frame::IsQuitting()) return Step;
         Time::StandStill(Step);
@@ -241,7 +241,7 @@ Task<> ScriptedPlayer::Press(int finger, vec2 place) {
     if (isPaused) throw std::runtime_error("does nothing while the game is paused");
     Touches::Press(finger, place);
     co_await Picture();
-    if (!Pace::IsGameCovered() && !FindTouch(finger))
+    if (!FindTouch(finger))
         throw std::runtime_error("is not seen: another finger is down, and the game allows only one now");
 }
 
@@ -274,10 +274,9 @@ Task<> ScriptedPlayer::Shot(Words words) {
     const std::filesystem::path file = arguments.Text();
     arguments.End();
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
-    if (isHurried && !Pace::IsGameCovered()) {
-        GraphicsDevice::SetResting(false);
-        DrawFrame();
-    }
+    // In a hurry nothing was drawn so far.
+    GraphicsDevice::SetResting(false);
+    if (isHurried) DrawFrame();
     if (!Window::Capture(file)) throw std::runtime_error(file.native() + ": nothing was drawn yet, or the file cannot be written");
     co_return;
 }

@@ -7,6 +7,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/files/Json.h"
+#include "engine/native/NativeScreen.h"
 #include "engine/objects/Scenes.h"
 #include "engine/physics/Collider2D.h"
 #include "engine/ui/Canvas.h"
@@ -26,8 +27,13 @@ void ForEachBelow(SceneObject& object, bool withInactive, const Visit& visit) {
     for (SceneObject* child : object.Children()) ForEachBelow(*child, withInactive, visit);
 }
 
+/// A native screen hides the game.
 std::vector<SceneObject*> AllObjects(bool withInactive) {
     std::vector<SceneObject*> all;
+    if (SceneObject* screen = NativeScreen::Shown()) {
+        ForEachBelow(*screen, withInactive, [&](SceneObject& object) { all.push_back(&object); });
+        return all;
+    }
     for (Scene* scene : Scenes::Loaded())
         for (SceneObject* root : scene->Roots())
             ForEachBelow(*root, withInactive, [&](SceneObject& object) { all.push_back(&object); });
@@ -144,7 +150,7 @@ std::string WhyUnseen(const SceneObject& object) {
         return std::to_string(std::lround(a)) + between + std::to_string(std::lround(b));
     };
     const auto rect = Sight::RectOnScreen(object);
-    if (!rect) return object.Path() + " lies before no camera";
+    if (!rect) return object.Path() + " has no rectangle and lies before no camera";
     if (rect->size.x <= 0 || rect->size.y <= 0) return object.Path() + " is shrunk to nothing";
     const vec2 centre = rect->Centre();
     return object.Path() + " lies off the screen, at " + rounded(centre.x, ", ", centre.y);

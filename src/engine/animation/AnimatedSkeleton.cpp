@@ -36,7 +36,8 @@ void AnimatedSkeleton::PoseChanged() {
     });
 }
 
-// --- what it plays ------------------------------------------------------------------------------------------------
+// --- what it plays
+// ------------------------------------------------------------------------------------------------
 
 void AnimatedSkeleton::Initialize(bool overwrite) {
     const bool isComplete = skeleton && (hadRig || !rig);
@@ -111,12 +112,14 @@ float AnimatedSkeleton::Duration(std::string_view animation) const {
     return found ? found->length : 0;
 }
 
-// --- what it wears ------------------------------------------------------------------------------------------------
+// --- what it wears
+// ------------------------------------------------------------------------------------------------
 
 bool AnimatedSkeleton::SetSkin(std::string_view name) {
     auto skin = Bones().Data().FindSkin(name);
     if (!skin) {
-        Log::Error("The rig \"" + skeleton->Data().AssetPath() + "\" has no skin \"" + std::string(name) + "\"");
+        Log::Error("The rig \"" + skeleton->Data().AssetPath() + "\" has no skin \"" + std::string(name) +
+                   "\"");
         return false;
     }
     SetSkin(std::move(skin));
@@ -136,7 +139,8 @@ void AnimatedSkeleton::SetSlotsToSetupPose() {
     Bones().SetSlotsToSetupPose();
 }
 
-// --- what it shows ------------------------------------------------------------------------------------------------
+// --- what it shows
+// ------------------------------------------------------------------------------------------------
 
 Rectangle AnimatedSkeleton::PoseBounds() {
     const Rectangle bounds = Posed().Bounds();
@@ -194,7 +198,9 @@ void AnimatedSkeleton::DrawPictures(DrawList& list, DrawState state, const mat4&
             break;
         }
         const auto corners = Skeleton::Corners(picture);
-        const auto at = [&](std::size_t corner) { return origin + right * corners[corner].x + up * corners[corner].y; };
+        const auto at = [&](std::size_t corner) {
+            return origin + right * corners[corner].x + up * corners[corner].y;
+        };
         const std::uint32_t top = Packed(picture.top * color);
         const std::uint32_t bottom = Packed(picture.bottom * color);
         const DrawList::Shape shape = list.Add(state, 4, 6);

@@ -13,10 +13,11 @@ namespace engine {
 class FieldVisitor;
 class SceneObject;
 
-/// A skeleton that plays animations: all that the skeletons of the world and of the user interface have in common.
+/// A skeleton that plays animations: all that the skeletons of the world and of the user interface have in
+/// common.
 ///
-/// It moves on in every frame while its component runs, and keeps what it plays while it doesn't. What is changed or
-/// switched on later in a frame still shows in that frame.
+/// It moves on in every frame while its component runs, and keeps what it plays while it doesn't. What is
+/// changed or switched on later in a frame still shows in that frame.
 class AnimatedSkeleton {
 public:
     /// After another rig or first skin was set, `Initialize(true)` takes it over.
@@ -32,8 +33,8 @@ public:
 
     virtual ~AnimatedSkeleton() = default;
 
-    /// Makes skeleton and state, when there are none or `overwrite` drops them with all entries and handlers. It
-    /// happens by itself when they are first asked for.
+    /// Makes skeleton and state, when there are none or `overwrite` drops them with all entries and handlers.
+    /// It happens by itself when they are first asked for.
     void Initialize(bool overwrite = false);
     AnimationState& Animations();
     Skeleton& Bones();

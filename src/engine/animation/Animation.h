@@ -34,7 +34,8 @@ struct SkeletonPose {
 /// All of `to` at a share of 1. What cannot be blended is taken from `to` at once.
 void Blend(SkeletonPose& from, const SkeletonPose& to, float share);
 
-/// One named movement of a rig: keys for some of its bones and slots. What it has no keys for stays as it was.
+/// One named movement of a rig: keys for some of its bones and slots. What it has no keys for stays as it
+/// was.
 struct Animation {
     struct BoneKeys {
         int bone;

@@ -16,7 +16,8 @@ std::vector<std::string> AllIn(const std::string& folder) {
     const auto root = ContentFolder() / "assets" / folder;
     std::vector<std::string> paths;
     for (const auto& file : Files::List(root))
-        if (file.extension() == ".json") paths.push_back(file.lexically_relative(root).replace_extension().generic_string());
+        if (file.extension() == ".json")
+            paths.push_back(file.lexically_relative(root).replace_extension().generic_string());
     return paths;
 }
 

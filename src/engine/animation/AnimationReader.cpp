@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/animation/AnimationParts.h"
 #include "engine/animation/KeyReader.h"
 #include "engine/drawing/Sprite.h"
 
@@ -11,74 +12,19 @@ namespace {
 
 constexpr float UnitsPerPixel = 1 / Sprite::PixelsPerUnit;
 
-Animation::BoneKeys& KeysOf(Animation& animation, int bone) {
-    for (auto& keys : animation.bones)
-        if (keys.bone == bone) return keys;
-    return animation.bones.emplace_back(Animation::BoneKeys{bone, {}, {}, {}});
-}
-
-Animation::SlotKeys& SlotKeysOf(Animation& animation, int slot) {
-    for (auto& keys : animation.slots)
-        if (keys.slot == slot) return keys;
-    return animation.slots.emplace_back(Animation::SlotKeys{slot, {}, {}});
-}
-
-/// Calls with every list of keys that two animations have for the same thing.
-template <class F>
-void ForEachPair(Animation& into, const Animation& from, F&& call) {
-    for (const auto& keys : from.bones) {
-        auto& own = KeysOf(into, keys.bone);
-        call(own.move.keys, keys.move.keys);
-        call(own.scale.keys, keys.scale.keys);
-        call(own.degrees.keys, keys.degrees.keys);
-    }
-    for (const auto& keys : from.slots) {
-        auto& own = SlotKeysOf(into, keys.slot);
-        call(own.color.keys, keys.color.keys);
-        call(own.attachment.keys, keys.attachment.keys);
-    }
-    call(into.order.keys, from.order.keys);
-    call(into.events, from.events);
-}
-
-void SortKeys(Animation& animation) {
-    const Animation same = animation;
-    ForEachPair(animation, same, [](auto& keys, const auto&) {
-        std::stable_sort(keys.begin(), keys.end(), [](const auto& a, const auto& b) { return a.time < b.time; });
-    });
-}
-
-float LastKey(const Animation& animation) {
-    float last = 0;
-    Animation copy = animation;
-    ForEachPair(copy, animation, [&](auto&, const auto& keys) {
-        for (const auto& key : keys) last = std::max(last, key.time);
-    });
-    return last;
-}
-
-/// "arm-left" for "arm-right" and the other way round; other names stay.
-std::string OtherSide(std::string name) {
-    if (const auto at = name.find("left"); at != name.npos) return name.replace(at, 4, "right");
-    if (const auto at = name.find("right"); at != name.npos) return name.replace(at, 5, "left");
-    return name;
-}
-
-void MirrorKeys(Animation::BoneKeys& keys) {
-    for (auto& key : keys.move.keys) key.value.x = -key.value.x;
-    for (auto& key : keys.degrees.keys) key.value = -key.value;
-}
-
 }
 
 AnimationReader::AnimationReader(const SkeletonData& rig, AuthoringErrors& errors)
     : rig(rig), errors(errors), strengths(rig.bones.size(), 1.0f) {}
 
 void AnimationReader::Add(const std::string& path) {
-    file = "rigs/" + path + ".json";
-    auto json = ReadAuthoredFile(file, errors);
-    if (!json) return;
-    files.push_back(std::make_unique<Json>(std::move(*json)));
+    const std::string name = "rigs/" + path + ".json";
+    if (auto json = ReadAuthoredFile(name, errors)) Add(name, std::move(*json));
+}
+
+void AnimationReader::Add(const std::string& fileName, Json json) {
+    file = fileName;
+    files.push_back(std::make_unique<Json>(std::move(json)));
     try {
         for (const auto& [section, content] : files.back()->AsObject()) {
             if (section != "moves" && section != "animations") {
@@ -94,7 +40,8 @@ void AnimationReader::Add(const std::string& path) {
 }
 
 void AnimationReader::Vary(std::string_view bone, float strength) {
-    for (const Mirrored& match : Match(rig.bones, bone)) strengths[static_cast<std::size_t>(match.index)] = strength;
+    for (const Match& match : FindAll(rig.bones, bone))
+        strengths[static_cast<std::size_t>(match.index)] = strength;
 }
 
 std::vector<std::shared_ptr<const Animation>> AnimationReader::ReadAll() {
@@ -136,7 +83,8 @@ const Animation& AnimationReader::Read(const std::string& name) {
 
 Animation AnimationReader::ReadBody(const Source& source) {
     const auto original = [&](const Json& name) -> const Animation& {
-        if (!animations.contains(name.AsText())) throw JsonError("there is no animation \"" + name.AsText() + "\"", name.line);
+        if (!animations.contains(name.AsText()))
+            throw JsonError("there is no animation \"" + name.AsText() + "\"", name.line);
         if (std::find(underWay.begin(), underWay.end(), name.AsText()) != underWay.end())
             throw JsonError("\"" + name.AsText() + "\" is made from this one", name.line);
         return Read(name.AsText());
@@ -144,7 +92,7 @@ Animation AnimationReader::ReadBody(const Source& source) {
 
     Animation basis, own;
     if (const Json* like = source.json->Find("like")) basis = original(*like);
-    if (const Json* mirror = source.json->Find("mirror")) basis = Mirror(original(*mirror));
+    if (const Json* mirror = source.json->Find("mirror")) basis = Mirrored(original(*mirror), rig);
     if (const Json* with = source.json->Find("with")) ReadLater(own, source, *with);
     file = source.file;
     Animation written;
@@ -160,14 +108,11 @@ Animation AnimationReader::ReadBody(const Source& source) {
             ReadTarget(written, key, value);
         }
     }
-    ForEachPair(own, written, [](auto& keys, const auto& more) { keys.insert(keys.end(), more.begin(), more.end()); });
+    AddLater(own, written, 0);
     SortKeys(own);
-
-    ForEachPair(basis, own, [](auto& keys, const auto& instead) {
-        if (!instead.empty()) keys = instead;
-    });
+    TakeOver(basis, own);
     if (own.length > 0) basis.length = own.length;
-    if (basis.length == 0) basis.length = LastKey(basis);
+    if (basis.length == 0) basis.length = LastKeyOf(basis);
     return basis;
 }
 
@@ -183,22 +128,16 @@ void AnimationReader::ReadLater(Animation& into, const Source& source, const Jso
             Report(error.line, "in the move \"" + name + "\": " + error.reason);
         }
         const Json::Items single{times};
-        for (const Json& time : times.IsList() ? times.AsList() : single) {
-            ForEachPair(into, part, [&](auto& keys, const auto& more) {
-                for (auto key : more) {
-                    key.time += static_cast<float>(time.AsNumber());
-                    keys.push_back(std::move(key));
-                }
-            });
-        }
+        for (const Json& time : times.IsList() ? times.AsList() : single)
+            AddLater(into, part, static_cast<float>(time.AsNumber()));
     }
     file = source.file;
 }
 
 template <class List>
-std::vector<AnimationReader::Mirrored> AnimationReader::Match(const List& list, std::string_view pattern) {
+std::vector<AnimationReader::Match> AnimationReader::FindAll(const List& list, std::string_view pattern) {
     const auto star = pattern.find('*');
-    std::vector<Mirrored> matches;
+    std::vector<Match> matches;
     for (std::size_t i = 0; i < list.size(); ++i) {
         const std::string_view name = list[i].name;
         const int index = static_cast<int>(i);
@@ -213,18 +152,19 @@ std::vector<AnimationReader::Mirrored> AnimationReader::Match(const List& list, 
 }
 
 void AnimationReader::ReadTarget(Animation& into, const std::string& name, const Json& channels) {
-    if (Match(rig.bones, name).empty() && Match(rig.slots, name).empty()) {
+    if (FindAll(rig.bones, name).empty() && FindAll(rig.slots, name).empty()) {
         Report(channels.line, "there is no bone or slot \"" + name + "\"");
         return;
     }
     for (const auto& [channel, keys] : channels.AsObject())
         if (!ReadBoneChannel(into, name, channel, keys) && !ReadSlotChannel(into, name, channel, keys))
-            Report(keys.line, "\"" + name + "\" has nothing called \"" + channel + "\" that could be animated");
+            Report(keys.line,
+                   "\"" + name + "\" has nothing called \"" + channel + "\" that could be animated");
 }
 
 bool AnimationReader::ReadBoneChannel(Animation& into, std::string_view name, const std::string& channel,
                                       const Json& keys) {
-    const auto bones = Match(rig.bones, name);
+    const auto bones = FindAll(rig.bones, name);
     if (bones.empty()) return false;
     Animation::BoneKeys read{0, {}, {}, {}};
     if (channel == "move") {
@@ -238,10 +178,10 @@ bool AnimationReader::ReadBoneChannel(Animation& into, std::string_view name, co
     } else {
         return false;
     }
-    for (const Mirrored& match : bones) {
+    for (const Match& match : bones) {
         Animation::BoneKeys own = read;
         if (match.isMirrored) MirrorKeys(own);
-        Animation::BoneKeys& target = KeysOf(into, match.index);
+        Animation::BoneKeys& target = KeysOfBone(into, match.index);
         if (!own.move.IsEmpty()) target.move = std::move(own.move);
         if (!own.scale.IsEmpty()) target.scale = std::move(own.scale);
         if (!own.degrees.IsEmpty()) target.degrees = std::move(own.degrees);
@@ -251,7 +191,7 @@ bool AnimationReader::ReadBoneChannel(Animation& into, std::string_view name, co
 
 bool AnimationReader::ReadSlotChannel(Animation& into, std::string_view name, const std::string& channel,
                                       const Json& keys) {
-    const auto slots = Match(rig.slots, name);
+    const auto slots = FindAll(rig.slots, name);
     if (slots.empty() || (channel != "color" && channel != "show")) return false;
     Animation::SlotKeys read{0, {}, {}};
     if (channel == "color") {
@@ -264,8 +204,8 @@ bool AnimationReader::ReadSlotChannel(Animation& into, std::string_view name, co
             return number;
         });
     }
-    for (const Mirrored& match : slots) {
-        Animation::SlotKeys& target = SlotKeysOf(into, match.index);
+    for (const Match& match : slots) {
+        Animation::SlotKeys& target = KeysOfSlot(into, match.index);
         if (!read.color.IsEmpty()) target.color = read.color;
         if (!read.attachment.IsEmpty()) target.attachment = read.attachment;
     }
@@ -288,12 +228,13 @@ void AnimationReader::ReadOrder(Animation& into, const Json& keys) {
         if (row.AsList().size() > 1) {
             for (const auto& [name, below] : row.AsList()[1].AsObject()) {
                 const int under = rig.FindSlot(below.AsText());
-                const auto moved = Match(rig.slots, name);
+                const auto moved = FindAll(rig.slots, name);
                 if (under < 0 || moved.empty()) {
                     Report(below.line, "there is no slot \"" + (under < 0 ? below.AsText() : name) + "\"");
                     continue;
                 }
-                for (const Mirrored& slot : moved) {
+                for (const Match& slot : moved) {
+                    if (slot.index == under) continue;
                     std::erase(order, static_cast<std::uint8_t>(slot.index));
                     order.insert(std::find(order.begin(), order.end(), static_cast<std::uint8_t>(under)) + 1,
                                  static_cast<std::uint8_t>(slot.index));
@@ -302,28 +243,6 @@ void AnimationReader::ReadOrder(Animation& into, const Json& keys) {
         }
         into.order.keys.push_back({time, std::move(order)});
     }
-}
-
-int AnimationReader::Other(int bone) const {
-    const int other = rig.FindBone(OtherSide(rig.bones[static_cast<std::size_t>(bone)].name));
-    return other < 0 ? bone : other;
-}
-
-int AnimationReader::OtherSlot(int slot) const {
-    const int other = rig.FindSlot(OtherSide(rig.slots[static_cast<std::size_t>(slot)].name));
-    return other < 0 ? slot : other;
-}
-
-Animation AnimationReader::Mirror(const Animation& original) const {
-    Animation mirrored = original;
-    for (auto& keys : mirrored.bones) {
-        keys.bone = Other(keys.bone);
-        MirrorKeys(keys);
-    }
-    for (auto& keys : mirrored.slots) keys.slot = OtherSlot(keys.slot);
-    for (auto& key : mirrored.order.keys)
-        for (std::uint8_t& slot : key.value) slot = static_cast<std::uint8_t>(OtherSlot(slot));
-    return mirrored;
 }
 
 void AnimationReader::Report(int line, const std::string& fault) {

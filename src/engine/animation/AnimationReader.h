@@ -9,14 +9,16 @@
 
 namespace engine {
 
-/// Reads the animations of a rig from files that several rigs share; `assets/rigs/README.md` describes them. Where two
-/// files know an animation of one name, the later one counts.
+/// Reads the animations of a rig from files that several rigs share; `assets/rigs/README.md` describes them.
+/// Where two files know an animation of one name, the later one counts.
 class AnimationReader {
 public:
     AnimationReader(const SkeletonData& rig, AuthoringErrors& errors);
 
     /// A path below `assets/rigs`, without ".json".
     void Add(const std::string& path);
+    /// `name` stands for the file in messages.
+    void Add(const std::string& name, Json json);
     /// Makes what animations do with the bones of that name larger or smaller.
     void Vary(std::string_view bone, float strength);
 
@@ -31,7 +33,8 @@ private:
     };
     using Sources = std::map<std::string, Source, std::less<>>;
 
-    struct Mirrored {
+    /// A bone or slot that a name such as "arm-*" means.
+    struct Match {
         int index;
         bool isMirrored;
     };
@@ -40,16 +43,14 @@ private:
     Animation ReadBody(const Source& source);
     void ReadLater(Animation& into, const Source& source, const Json& with);
     void ReadTarget(Animation& into, const std::string& name, const Json& keys);
-    bool ReadBoneChannel(Animation& into, std::string_view name, const std::string& channel, const Json& keys);
-    bool ReadSlotChannel(Animation& into, std::string_view name, const std::string& channel, const Json& keys);
+    bool ReadBoneChannel(Animation& into, std::string_view name, const std::string& channel,
+                         const Json& keys);
+    bool ReadSlotChannel(Animation& into, std::string_view name, const std::string& channel,
+                         const Json& keys);
     void ReadEvents(Animation& into, const Json& keys);
     void ReadOrder(Animation& into, const Json& keys);
-    Animation Mirror(const Animation& original) const;
-
     template <class List>
-    static std::vector<Mirrored> Match(const List& list, std::string_view pattern);
-    int Other(int bone) const;
-    int OtherSlot(int slot) const;
+    static std::vector<Match> FindAll(const List& list, std::string_view pattern);
     void Report(int line, const std::string& fault);
 
     const SkeletonData& rig;

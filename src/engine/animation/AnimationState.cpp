@@ -29,7 +29,8 @@ void TrackEntry::SetTrackTime(float seconds) {
 
 AnimationState::AnimationState(std::shared_ptr<const SkeletonData> data) : data(std::move(data)) {}
 
-// --- what plays ---------------------------------------------------------------------------------------------------
+// --- what plays
+// ---------------------------------------------------------------------------------------------------
 
 TrackEntryRef AnimationState::Play(std::string_view name, int track, bool loop) {
     auto entry = Make(name, track, loop);
@@ -141,7 +142,8 @@ void AnimationState::ForgetLeftPoses() {
     }
 }
 
-// --- time ---------------------------------------------------------------------------------------------------------
+// --- time
+// ---------------------------------------------------------------------------------------------------------
 
 void AnimationState::Advance(float seconds) {
     for (std::size_t i = 0; i < tracks.size(); ++i) AdvanceTrack(tracks[i], double{seconds} * timeScale);
@@ -212,7 +214,8 @@ void AnimationState::AdvanceEntry(const TrackEntryRef& entry, double seconds) {
         entry->finishedLoops += end;
         entry->time = 0;
     }
-    if (entry->isLooping || !entry->hasCompleted) CollectEvents(entry, entry->time, entry->time + rest, false);
+    if (entry->isLooping || !entry->hasCompleted)
+        CollectEvents(entry, entry->time, entry->time + rest, false);
     entry->time += rest;
 }
 
@@ -233,7 +236,9 @@ void AnimationState::CallBack() {
         if (entry.isSilenced) continue;
         Guarded("The animation " + entry.Name(), [&] {
             switch (notice.kind) {
-                case Notice::Kind::Start: entry.OnStart(); break;
+                case Notice::Kind::Start:
+                    entry.OnStart();
+                    break;
                 case Notice::Kind::Event:
                     entry.OnEvent(notice.event);
                     if (!entry.isSilenced) OnEvent(entry, notice.event);
@@ -248,7 +253,8 @@ void AnimationState::CallBack() {
     isCallingBack = false;
 }
 
-// --- pose ---------------------------------------------------------------------------------------------------------
+// --- pose
+// ---------------------------------------------------------------------------------------------------------
 
 void AnimationState::Apply(SkeletonPose& pose) {
     for (const Track& track : tracks) ApplyTrack(track, pose);

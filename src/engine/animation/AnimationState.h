@@ -14,14 +14,14 @@ namespace engine {
 
 class SkeletonData;
 
-/// One playing (or waiting, or finished) animation on a track. Whoever holds an entry that was replaced can still read
-/// it; changing it does nothing then.
+/// One playing (or waiting, or finished) animation on a track. Whoever holds an entry that was replaced can
+/// still read it; changing it does nothing then.
 class TrackEntry {
 public:
     /// Begins to be shown. For an entry that was queued, that is when its turn has come.
     Event<> OnStart;
-    /// At the end of every loop, and once at the end of an animation that doesn't loop. Never after the entry was
-    /// replaced or cleared.
+    /// At the end of every loop, and once at the end of an animation that doesn't loop. Never after the entry
+    /// was replaced or cleared.
     Event<> OnComplete;
     /// The name of an event in the animation. Never after the entry was replaced or cleared.
     Event<const std::string&> OnEvent;
@@ -39,7 +39,8 @@ public:
     /// Where the animation ends, or begins again. Its own length unless something else was set.
     float AnimationEnd() const { return end; }
     void SetAnimationEnd(float seconds) { end = seconds; }
-    /// Seconds since the start, all loops included. What lies before a time that was set is skipped, not played.
+    /// Seconds since the start, all loops included. What lies before a time that was set is skipped, not
+    /// played.
     float TrackTime() const { return static_cast<float>(finishedLoops + time); }
     void SetTrackTime(float seconds);
     /// The same within the animation.
@@ -76,8 +77,8 @@ private:
 };
 using TrackEntryRef = std::shared_ptr<TrackEntry>;
 
-/// Plays the animations of one skeleton on numbered tracks; higher tracks lie over lower ones. Callbacks come while it
-/// advances, and may start other animations, clear tracks or destroy the object.
+/// Plays the animations of one skeleton on numbered tracks; higher tracks lie over lower ones. Callbacks come
+/// while it advances, and may start other animations, clear tracks or destroy the object.
 class AnimationState {
 public:
     explicit AnimationState(std::shared_ptr<const SkeletonData> data);
@@ -90,16 +91,17 @@ public:
     /// Seconds in which one animation turns into the next. The first ones of a fresh skeleton show at once.
     float mixTime = 0.15f;
 
-    /// Replaces what the track plays and what is queued on it. An unknown name is logged, gives no entry and leaves
-    /// the track alone.
+    /// Replaces what the track plays and what is queued on it. An unknown name is logged, gives no entry and
+    /// leaves the track alone.
     TrackEntryRef Play(std::string_view name, int track = 0, bool loop = false);
-    /// Behind what is on the track: `delay` seconds after the last entry there has ended (a looping one: its loop).
+    /// Behind what is on the track: `delay` seconds after the last entry there has ended (a looping one: its
+    /// loop).
     TrackEntryRef Queue(std::string_view name, int track = 0, bool loop = false, float delay = 0);
     /// An animation of nothing: lower tracks and the setup pose come through in `mix` seconds.
     TrackEntryRef PlayEmpty(int track, float mix);
     TrackEntryRef QueueEmpty(int track, float mix, float delay);
-    /// Ends the track's entries. The pose they left stays until the track plays something or the skeleton is set to
-    /// its setup pose.
+    /// Ends the track's entries. The pose they left stays until the track plays something or the skeleton is
+    /// set to its setup pose.
     void Clear(int track);
     void ClearAll();
     /// Forgets what cleared tracks have left.

@@ -4,13 +4,10 @@
 
 #include "engine/animation/Roster.h"
 #include "engine/authored/Fields.h"
-#include "engine/drawing/SpriteRenderer.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Time.h"
-#include "engine/time/Tween.h"
-#include "engine/ui/Image.h"
 
 namespace engine {
 
@@ -22,31 +19,6 @@ constexpr double Tolerance = 1e-6;
 Roster<Animator>& Running() {
     static auto* roster = new Roster<Animator>;
     return *roster;
-}
-
-enum Animated { Moved = 1, Turned = 2, Scaled = 4, Tinted = 8, Switched = 16, Pictured = 32 };
-
-vec3 PlaceOf(const SceneObject& object) {
-    return object.HasRect() ? vec3(object.Placement().anchoredPosition, 0) : object.LocalPosition();
-}
-
-void SetPlace(SceneObject& object, vec3 place) {
-    if (object.HasRect()) {
-        object.SetAnchoredPosition(vec2(place));
-    } else {
-        object.SetLocalPosition(place);
-    }
-}
-
-Asset<Sprite> PictureOf(const SceneObject& object) {
-    if (const auto* renderer = object.Find<SpriteRenderer>()) return renderer->sprite;
-    if (const auto* image = object.Find<Image>()) return image->GetSprite();
-    return {};
-}
-
-void SetPicture(const SceneObject& object, const Asset<Sprite>& sprite) {
-    if (auto* renderer = object.Find<SpriteRenderer>()) renderer->sprite = sprite;
-    if (auto* image = object.Find<Image>()) image->SetSprite(sprite);
 }
 
 }
@@ -66,17 +38,6 @@ namespace {
 const AtStep advance{Step::Animators, &AnimatorSteps::Advance};
 const AtStep poseStale{Step::Followers, &AnimatorSteps::PoseStale};
 }
-
-/// The changes that all layers make to one object.
-struct Animator::TargetPose {
-    vec2 move{0};
-    float degrees = 0;
-    vec2 scale{1};
-    Color tint;
-    const bool* isActive = nullptr;
-    const Asset<Sprite>* sprite = nullptr;
-    int animated = 0;
-};
 
 void Animator::Fields(FieldVisitor& field) {
     Component::Fields(field);
@@ -105,26 +66,27 @@ void Animator::TakeClips() {
     if (!taken) return;
     for (const std::string& path : taken->targets) {
         SceneObject* object = path.empty() ? &Object() : Object().Child(path);
-        if (!object) Log::Error(Object().Path() + ": the clips \"" + taken->AssetPath() + "\" animate \"" + path + "\", which is not there");
-        Target& target = targets.emplace_back();
-        if (!object) continue;
-        const auto* tintable = object->Find<Tintable>();
-        target = {object, PlaceOf(*object), object->LocalRotation(), object->LocalScale(),
-                  tintable ? tintable->GetColor() : Color(), object->IsActive(), PictureOf(*object), 0};
+        if (!object)
+            Log::Error(Object().Path() + ": the clips \"" + taken->AssetPath() + "\" animate \"" + path +
+                       "\", which is not there");
+        targets.emplace_back(object);
     }
     layers.resize(taken->layers.size());
     for (std::size_t i = 0; i < layers.size(); ++i)
         layers[i].now.clip = taken->FindClip(static_cast<int>(i), taken->layers[i].start);
 }
 
-// --- states -------------------------------------------------------------------------------------------------------
+// --- states
+// -------------------------------------------------------------------------------------------------------
 
 bool Animator::Play(std::string_view state, int layer, float share) {
     TakeClips();
     const Clip* clip = taken ? taken->FindClip(layer, state) : nullptr;
-    const bool isThere = layer >= 0 && static_cast<std::size_t>(layer) < layers.size() && (clip || state == EmptyState);
+    const bool isThere =
+        layer >= 0 && static_cast<std::size_t>(layer) < layers.size() && (clip || state == EmptyState);
     if (!isThere) {
-        Log::Error(Object().Path() + ": layer " + std::to_string(layer) + " has no state \"" + std::string(state) + "\"");
+        Log::Error(Object().Path() + ": layer " + std::to_string(layer) + " has no state \"" +
+                   std::string(state) + "\"");
         return false;
     }
     Enter(layer, clip, clip ? double{share} * clip->length : 0);
@@ -190,7 +152,8 @@ float Animator::Length(std::string_view name) const {
     return 0;
 }
 
-// --- time ---------------------------------------------------------------------------------------------------------
+// --- time
+// ---------------------------------------------------------------------------------------------------------
 
 void Animator::Advance(float seconds) {
     TakeClips();
@@ -214,7 +177,8 @@ void Animator::AdvanceLayer(std::size_t number, double seconds) {
     const auto isReplaced = [&] { return number >= layers.size() || layers[number].changes != changes; };
     // Calls are counted within each loop; they may play something else, which ends this.
     while (!isReplaced() && from < to) {
-        const double loop = clip.isLooping && length > 0 ? std::floor((from + Tolerance) / length) * length : 0;
+        const double loop =
+            clip.isLooping && length > 0 ? std::floor((from + Tolerance) / length) * length : 0;
         const double end = loop + length;
         const bool reachesEnd = from < end - Tolerance && to + Tolerance >= end;
         CallBetween(number, from - loop, std::min(to, end) - loop, reachesEnd);
@@ -227,7 +191,9 @@ void Animator::CallBetween(std::size_t number, double from, double to, bool with
     const int changes = layers[number].changes;
     const std::shared_ptr<const ClipSet> kept = taken;
     for (const Clip::Call& call : layers[number].now.clip->calls) {
-        if (call.time < from - Tolerance || (call.time >= to - Tolerance && !(withEnd && call.time <= to + Tolerance))) continue;
+        if (call.time < from - Tolerance ||
+            (call.time >= to - Tolerance && !(withEnd && call.time <= to + Tolerance)))
+            continue;
         Guarded("Animator", [&] {
             if (!Object().Call(call.operation, call.argument))
                 Log::Error(Object().Path() + ": nothing here can be asked to " + call.operation);
@@ -242,80 +208,28 @@ float Animator::Playing::ClipTime() const {
     return static_cast<float>(std::fmod(time, double{clip->length}));
 }
 
-// --- pose ---------------------------------------------------------------------------------------------------------
+// --- pose
+// ---------------------------------------------------------------------------------------------------------
 
 void Animator::Pose() {
     isPoseStale = false;
-    std::vector<TargetPose> poses(targets.size());
+    std::vector<ClipPose> poses(targets.size());
+    const auto add = [](std::vector<ClipPose>& to, const Playing& playing) {
+        if (!playing.clip) return;
+        for (const ClipPart& part : playing.clip->parts)
+            to[static_cast<std::size_t>(part.target)].Add(part, playing.ClipTime());
+    };
     for (const Layer& layer : layers) {
         const bool isFading = layer.faded < layer.fadeLength;
-        const auto below = isFading ? poses : std::vector<TargetPose>();
-        const auto add = [](std::vector<TargetPose>& to, const Playing& playing) {
-            if (!playing.clip) return;
-            for (const ClipPart& part : playing.clip->parts)
-                AddClip(to[static_cast<std::size_t>(part.target)], part, playing.ClipTime());
-        };
-        if (!isFading) {
-            add(poses, layer.now);
-            continue;
-        }
-        std::vector<TargetPose> before = below;
-        add(before, layer.before);
+        std::vector<ClipPose> before = isFading ? poses : std::vector<ClipPose>();
         add(poses, layer.now);
-        const auto share = static_cast<float>(layer.faded / layer.fadeLength);
-        for (std::size_t i = 0; i < poses.size(); ++i) {
-            TargetPose& pose = poses[i];
-            pose.move = Mix(before[i].move, pose.move, share);
-            pose.degrees = Mix(before[i].degrees, pose.degrees, share);
-            pose.scale = Mix(before[i].scale, pose.scale, share);
-            pose.tint = Mix(before[i].tint, pose.tint, share);
-            pose.animated |= before[i].animated & (Moved | Turned | Scaled | Tinted);
-        }
+        if (!isFading) continue;
+        add(before, layer.before);
+        for (std::size_t i = 0; i < poses.size(); ++i)
+            poses[i].BlendFrom(before[i], static_cast<float>(layer.faded / layer.fadeLength));
     }
     // Switching an object on or off may bring new clips.
-    for (std::size_t i = 0; i < std::min(targets.size(), poses.size()); ++i) Apply(targets[i], poses[i]);
-}
-
-void Animator::AddClip(TargetPose& pose, const ClipPart& part, float time) {
-    if (!part.move.IsEmpty()) {
-        pose.move = part.move.At(time);
-        pose.animated |= Moved;
-    }
-    if (!part.degrees.IsEmpty()) {
-        pose.degrees = part.degrees.At(time);
-        pose.animated |= Turned;
-    }
-    if (!part.scale.IsEmpty()) {
-        pose.scale = part.scale.At(time);
-        pose.animated |= Scaled;
-    }
-    if (!part.tint.IsEmpty()) {
-        pose.tint = part.tint.At(time);
-        pose.animated |= Tinted;
-    }
-    if (const bool* isActive = part.active.At(time)) {
-        pose.isActive = isActive;
-        pose.animated |= Switched;
-    }
-    if (const auto* sprite = part.sprite.At(time)) {
-        pose.sprite = sprite;
-        pose.animated |= Pictured;
-    }
-}
-
-void Animator::Apply(Target& target, const TargetPose& pose) {
-    // What was animated until now goes back once; from then on others may move it.
-    const int touched = pose.animated | target.animated;
-    target.animated = pose.animated;
-    SceneObject* object = target.object.Get();
-    if (!object || !touched) return;
-    if (touched & Moved) SetPlace(*object, target.position + vec3(pose.move, 0));
-    if (touched & Turned) object->SetLocalRotation(target.rotation * FromAngles({0, 0, pose.degrees}));
-    if (touched & Scaled) object->SetLocalScale(target.scale * vec3(pose.scale, 1));
-    if (touched & Pictured) SetPicture(*object, pose.sprite ? *pose.sprite : target.sprite);
-    if (touched & Tinted)
-        if (auto* tintable = object->Find<Tintable>()) tintable->SetColor(target.color * pose.tint);
-    if (touched & Switched) object->SetActive(pose.isActive ? *pose.isActive : target.isActive);
+    for (std::size_t i = 0; i < std::min(targets.size(), poses.size()); ++i) targets[i].Apply(poses[i]);
 }
 
 }

@@ -4,14 +4,13 @@
 #include <vector>
 
 #include "engine/animation/ClipSet.h"
+#include "engine/animation/ClipTarget.h"
 #include "engine/objects/Component.h"
 
 namespace engine {
 
-class SceneObject;
-
-/// Plays clips on its object and what lies below it. Each layer is in one state at a time: a clip, or "New State", in
-/// which nothing is animated. An object that no clip moves any more is back at its authored place.
+/// Plays clips on its object and what lies below it. Each layer is in one state at a time: a clip, or "New
+/// State", in which nothing is animated. An object that no clip moves any more is back at its authored place.
 ///
 /// Switched off or on an inactive object, it keeps its states and stands still.
 class Animator : public Component {
@@ -23,8 +22,8 @@ public:
     /// 0 pauses.
     float speed = 1;
 
-    /// From its start, or from a share of its length (1 is its last moment). False, and a line in the log, for an
-    /// unknown state, which changes nothing.
+    /// From its start, or from a share of its length (1 is its last moment). False, and a line in the log,
+    /// for an unknown state, which changes nothing.
     bool Play(std::string_view state, int layer = 0, float share = 0);
     /// Turns into the state, on whichever layer has it, while a share of the present clip passes.
     bool CrossFade(std::string_view state, float share);
@@ -64,19 +63,6 @@ private:
         /// Counts the states it was put into, so that a call can tell that it was replaced.
         int changes = 0;
     };
-    /// What is animated of an object, as it was authored.
-    struct Target {
-        Ref<SceneObject> object;
-        vec3 position{0};
-        quat rotation{1, 0, 0, 0};
-        vec3 scale{1};
-        Color color;
-        bool isActive = true;
-        Asset<Sprite> sprite;
-        /// Bits of what was animated when it was last posed.
-        int animated = 0;
-    };
-    struct TargetPose;
 
     void TakeClips();
     void Enter(int layer, const Clip* clip, double time);
@@ -84,12 +70,10 @@ private:
     void AdvanceLayer(std::size_t layer, double seconds);
     void CallBetween(std::size_t layer, double from, double to, bool withEnd);
     void Pose();
-    static void AddClip(TargetPose& pose, const ClipPart& part, float time);
-    void Apply(Target& target, const TargetPose& pose);
 
     std::shared_ptr<const ClipSet> taken;
     std::vector<Layer> layers;
-    std::vector<Target> targets;
+    std::vector<ClipTarget> targets;
     bool isPoseStale = true;
 };
 

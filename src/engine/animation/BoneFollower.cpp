@@ -71,7 +71,9 @@ void BoneFollower::TakePlace() {
     const int followed = skeleton->FindBone(bone);
     if (followed < 0) return;
     Object().SetPosition(skeleton->BonePosition(followed));
-    if (turns) Object().SetRotation(skeleton->Host().Rotation() * FromAngles({0, 0, skeleton->BoneDegrees(followed)}));
+    if (turns)
+        Object().SetRotation(skeleton->Host().Rotation() *
+                             FromAngles({0, 0, skeleton->BoneDegrees(followed)}));
 }
 
 void BoneFollower::LetGo() {

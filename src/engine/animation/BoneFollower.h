@@ -16,7 +16,8 @@ public:
     /// Whether the object also turns with the bone.
     bool turns = true;
 
-    /// Takes its place at once. Without a skeleton, or for a bone that it doesn't have, the object stands still.
+    /// Takes its place at once. Without a skeleton, or for a bone that it doesn't have, the object stands
+    /// still.
     void Follow(AnimatedSkeleton* newSkeleton, std::string newBone);
     void StopFollowing() { Follow(nullptr, ""); }
 

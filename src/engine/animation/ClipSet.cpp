@@ -69,7 +69,8 @@ private:
         if (clip.length <= 0 || clip.length > LongestClip)
             Report(json.line, "the clip \"" + name + "\" lasts " + std::to_string(clip.length) + " s");
         if (!clip.calls.empty() && clip.calls.back().time > clip.length)
-            Report(json.line, "the clip \"" + name + "\" ends before its call of " + clip.calls.back().operation);
+            Report(json.line,
+                   "the clip \"" + name + "\" ends before its call of " + clip.calls.back().operation);
         return clip;
     }
 
@@ -98,11 +99,14 @@ private:
             } else if (channel == "tint") {
                 noteLast(part.tint = ReadColors(keys));
             } else if (channel == "active") {
-                noteLast(part.active = ReadSteps<bool>(keys, [](const Json& value) { return value.AsBool(); }));
+                noteLast(part.active =
+                             ReadSteps<bool>(keys, [](const Json& value) { return value.AsBool(); }));
             } else if (channel == "sprite") {
-                noteLast(part.sprite = ReadSteps<Asset<Sprite>>(keys, [&](const Json& name) { return ReadSprite(name); }));
+                noteLast(part.sprite = ReadSteps<Asset<Sprite>>(
+                             keys, [&](const Json& name) { return ReadSprite(name); }));
             } else {
-                Report(keys.line, "\"" + path + "\" has nothing called \"" + channel + "\" that could be animated");
+                Report(keys.line,
+                       "\"" + path + "\" has nothing called \"" + channel + "\" that could be animated");
             }
         }
         return part;
@@ -137,7 +141,8 @@ private:
         }
         for (const std::string& state : {read.on, read.off})
             if (!state.empty() && !set.FindClip(read.layer, state))
-                Report(json.line, "the switch \"" + name + "\" leads to the clip \"" + state + "\", which its layer lacks");
+                Report(json.line, "the switch \"" + name + "\" leads to the clip \"" + state +
+                                      "\", which its layer lacks");
         set.switches.push_back(std::move(read));
     }
 

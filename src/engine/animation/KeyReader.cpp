@@ -37,7 +37,8 @@ Keys<T> ReadKeys(const Json& rows, std::size_t most, const T& asDrawn, Read read
         }
         if (count > most) throw JsonError("the key has too many values", row.line);
         if (count > 0) key.value = read(row, count);
-        if (isJump && !into.keys.empty()) into.keys.push_back({key.time, into.keys.back().value, Ease::Linear});
+        if (isJump && !into.keys.empty())
+            into.keys.push_back({key.time, into.keys.back().value, Ease::Linear});
         into.keys.push_back(key);
     }
     return into;
@@ -64,8 +65,9 @@ Keys<vec2> ReadMoves(const Json& rows, float unit) {
 }
 
 Keys<vec2> ReadScales(const Json& rows) {
-    return ReadKeys(rows, 2, vec2(1),
-                    [](const Json& row, std::size_t count) { return vec2(NumberAt(row, 1), NumberAt(row, count)); });
+    return ReadKeys(rows, 2, vec2(1), [](const Json& row, std::size_t count) {
+        return vec2(NumberAt(row, 1), NumberAt(row, count));
+    });
 }
 
 Keys<vec2> ReadSquashes(const Json& rows) {
@@ -80,7 +82,8 @@ Keys<Color> ReadColors(const Json& rows) {
     return ReadKeys(rows, 1, Color{}, [](const Json& row, std::size_t) {
         Color color;
         const Json& text = row.AsList()[1];
-        if (!Color::FromHex(text.AsText(), color)) throw JsonError("\"" + text.AsText() + "\" is no colour", text.line);
+        if (!Color::FromHex(text.AsText(), color))
+            throw JsonError("\"" + text.AsText() + "\" is no colour", text.line);
         return color;
     });
 }

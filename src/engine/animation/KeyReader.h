@@ -7,9 +7,9 @@
 
 namespace engine {
 
-/// Keys as rigs and clips write them: `[[0], [0.3, 12, "OutBack"], [0.8]]`. A key begins with its time; without values
-/// the thing is as it was drawn. The last word says how the key is reached: an easing, smooth if none is named, or
-/// "Jump". Throws `JsonError`.
+/// Keys as rigs and clips write them: `[[0], [0.3, 12, "OutBack"], [0.8]]`. A key begins with its time;
+/// without values the thing is as it was drawn. The last word says how the key is reached: an easing, smooth
+/// if none is named, or "Jump". Throws `JsonError`.
 Keys<float> ReadTurns(const Json& rows);
 /// Two numbers, multiplied by `unit`.
 Keys<vec2> ReadMoves(const Json& rows, float unit);

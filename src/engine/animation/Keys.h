@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// A value over time. Each key says how it is reached from the one before; before the first and after the last key the
-/// value stands still. Of several keys at one time the last counts, which makes a jump.
+/// A value over time. Each key says how it is reached from the one before; before the first and after the
+/// last key the value stands still. Of several keys at one time the last counts, which makes a jump.
 template <class T>
 struct Keys {
     struct Key {

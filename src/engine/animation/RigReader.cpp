@@ -1,6 +1,7 @@
 #include "engine/animation/RigReader.h"
 
 #include "engine/animation/AnimationReader.h"
+#include "engine/animation/DyedSkins.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Sprite.h"
 
@@ -55,8 +56,6 @@ void RigReader::ReadSection(const std::string& key, const Json& json) {
     if (key == "like") return;
     if (key == "art") {
         art = json.AsText();
-    } else if (key == "parts") {
-        for (const auto& [name, part] : json.AsObject()) partNames[name] = part.AsText();
     } else if (key == "bones") {
         for (const auto& [name, bone] : json.AsObject()) ReadBone(name, bone);
     } else if (key == "slots") {
@@ -70,7 +69,8 @@ void RigReader::ReadSection(const std::string& key, const Json& json) {
     } else if (key == "animations") {
         for (const Json& path : json.AsList()) animationFiles.push_back(path.AsText());
     } else if (key == "vary") {
-        for (const auto& [bone, strength] : json.AsObject()) variations[bone] = static_cast<float>(strength.AsNumber());
+        for (const auto& [bone, strength] : json.AsObject())
+            variations[bone] = static_cast<float>(strength.AsNumber());
     } else if (key == "vocabulary") {
         vocabulary = json.AsText();
     } else {
@@ -78,7 +78,8 @@ void RigReader::ReadSection(const std::string& key, const Json& json) {
     }
 }
 
-// --- bones --------------------------------------------------------------------------------------------------------
+// --- bones
+// --------------------------------------------------------------------------------------------------------
 
 void RigReader::ReadBone(const std::string& name, const Json& json) {
     Bone* known = FindNamed(bones, name);
@@ -123,22 +124,26 @@ void RigReader::BuildBones(SkeletonData& rig) {
         if (!bone.part.empty()) point = SpriteOf(bone.part, bone.place)->place * UnitsPerPixel;
         const int parent = rig.FindBone(bone.parent);
         if (parent < 0 && !bone.parent.empty())
-            Report(bone.place, "the bone \"" + bone.name + "\" is in \"" + bone.parent + "\", which is no bone before it");
+            Report(bone.place, "the bone \"" + bone.name + "\" is in \"" + bone.parent +
+                                   "\", which is no bone before it");
         const vec2 from = parent < 0 ? vec2(0) : bonePoints[static_cast<std::size_t>(parent)];
         rig.bones.push_back({bone.name, parent, point - from, bone.sway});
         bonePoints.push_back(point);
     }
 }
 
-// --- slots --------------------------------------------------------------------------------------------------------
+// --- slots
+// --------------------------------------------------------------------------------------------------------
 
 void RigReader::ReadSlot(const std::string& name, const Json& json) {
     Slot* known = FindNamed(slots, name);
     if (!known) {
         auto at = slots.end();
         if (const Json* over = json.Find("over")) {
-            at = std::find_if(slots.begin(), slots.end(), [&](const Slot& slot) { return slot.name == over->AsText(); });
-            if (at == slots.end()) throw JsonError("there is no slot \"" + over->AsText() + "\" before this one", over->line);
+            at = std::find_if(slots.begin(), slots.end(),
+                              [&](const Slot& slot) { return slot.name == over->AsText(); });
+            if (at == slots.end())
+                throw JsonError("there is no slot \"" + over->AsText() + "\" before this one", over->line);
             ++at;
         }
         known = &*slots.insert(at, {name, name, {{name, name}}, false, {}});
@@ -150,7 +155,8 @@ void RigReader::ReadSlot(const std::string& name, const Json& json) {
             slot.bone = value.AsText();
         } else if (key == "show") {
             slot.pictures.clear();
-            for (const auto& [attachment, part] : value.AsObject()) slot.pictures.push_back({attachment, part.AsText()});
+            for (const auto& [attachment, part] : value.AsObject())
+                slot.pictures.push_back({attachment, part.AsText()});
         } else if (key == "shadow") {
             slot.isShadow = value.AsBool();
         } else if (key != "over") {
@@ -162,7 +168,8 @@ void RigReader::ReadSlot(const std::string& name, const Json& json) {
 void RigReader::BuildSlots(SkeletonData& rig) {
     for (const Slot& slot : slots) {
         const int bone = rig.FindBone(slot.bone);
-        if (bone < 0) Report(slot.place, "there is no bone \"" + slot.bone + "\" for the slot \"" + slot.name + "\"");
+        if (bone < 0)
+            Report(slot.place, "there is no bone \"" + slot.bone + "\" for the slot \"" + slot.name + "\"");
         const int number = static_cast<int>(rig.slots.size());
         rig.slots.push_back({slot.name, std::max(bone, 0), {}, !slot.isShadow});
         for (const Picture& picture : slot.pictures) {
@@ -170,7 +177,8 @@ void RigReader::BuildSlots(SkeletonData& rig) {
             if (rig.slots.back().setup.attachment < 0) rig.slots.back().setup.attachment = name;
             // Without a part, a skin will say what is to be seen.
             if (picture.part.empty()) continue;
-            rig.defaultSkin.Set(number, picture.name, AsDrawn(rig, number, SpriteOf(picture.part, slot.place)));
+            rig.defaultSkin.Set(number, picture.name,
+                                AsDrawn(rig, number, SpriteOf(picture.part, slot.place)));
         }
     }
 }
@@ -191,19 +199,19 @@ Attachment RigReader::AsDrawn(const SkeletonData& rig, int slot, Asset<Sprite> s
 }
 
 Asset<Sprite> RigReader::SpriteOf(const std::string& part, const Place& place) {
-    const auto renamed = partNames.find(part);
-    const std::string& name = renamed == partNames.end() ? part : renamed->second;
-    const std::string path = name.find('/') == name.npos ? art + "/" + name : name;
+    const std::string path = part.find('/') == part.npos ? art + "/" + part : part;
     std::string fault;
-    if (auto sprite = Assets::TryLoad(TypeName<Sprite>(), path, fault)) return std::dynamic_pointer_cast<Sprite>(sprite);
+    if (auto sprite = Assets::TryLoad(TypeName<Sprite>(), path, fault))
+        return std::dynamic_pointer_cast<Sprite>(sprite);
     Report(place, "the picture \"" + path + "\" is missing: " + fault);
     return Asset<Sprite>::Load(path);
 }
 
-// --- skins --------------------------------------------------------------------------------------------------------
+// --- skins
+// --------------------------------------------------------------------------------------------------------
 
 void RigReader::BuildSkins(SkeletonData& rig) {
-    for (const Section& section : dyes) Guard(section, [&] { BuildDyes(rig, *section.json); });
+    for (const Section& section : dyes) Guard(section, [&] { AddDyedSkins(rig, *section.json); });
     for (const Section& section : skins)
         Guard(section, [&] {
             for (const auto& [name, json] : section.json->AsObject()) BuildSkin(rig, name, json);
@@ -230,70 +238,18 @@ void RigReader::BuildSkin(SkeletonData& rig, const std::string& name, const Json
             if (const Json* sprite = picture.Find("sprite"))
                 attachment = AsDrawn(rig, slot, SpriteOf(sprite->AsText(), {file, sprite->line}));
             if (const Json* at = picture.Find("at")) attachment.position = ReadPoint(*at) * UnitsPerPixel;
-            if (const Json* degrees = picture.Find("rotate")) attachment.degrees = static_cast<float>(degrees->AsNumber());
-            if (const Json* scale = picture.Find("scale")) attachment.scale = vec2(static_cast<float>(scale->AsNumber()));
+            if (const Json* degrees = picture.Find("rotate"))
+                attachment.degrees = static_cast<float>(degrees->AsNumber());
+            if (const Json* scale = picture.Find("scale"))
+                attachment.scale = vec2(static_cast<float>(scale->AsNumber()));
             skin->Set(slot, attachmentName, std::move(attachment));
         }
     }
     rig.skins.push_back(std::move(skin));
 }
 
-void RigReader::BuildDyes(SkeletonData& rig, const Json& json) {
-    const Json* colors = json.Find("colors");
-    if (!colors) throw JsonError("the dyes need \"colors\"", json.line);
-    std::vector<std::pair<std::string, Color>> palette;
-    for (const auto& [name, text] : colors->AsObject()) {
-        Color color;
-        if (!Color::FromHex(text.AsText(), color)) throw JsonError("\"" + text.AsText() + "\" is no colour", text.line);
-        palette.emplace_back(name, color);
-    }
-    // "{1}-{2}" stands for every pair of colours in the order of the palette.
-    for (const auto& [pattern, slotDyes] : json.AsObject()) {
-        if (&slotDyes == colors) continue;
-        const bool hasFirst = pattern.find("{1}") != pattern.npos;
-        const bool hasSecond = pattern.find("{2}") != pattern.npos;
-        for (std::size_t first = 0; first < (hasFirst ? palette.size() : 1); ++first) {
-            for (std::size_t second = hasSecond ? first + 1 : 0; second < (hasSecond ? palette.size() : 1); ++second) {
-                std::string name = pattern;
-                std::vector<Color> chosen;
-                if (hasFirst) {
-                    name.replace(name.find("{1}"), 3, palette[first].first);
-                    chosen.push_back(palette[first].second);
-                    if (hasSecond) name.replace(name.find("{2}"), 3, palette[second].first);
-                    if (hasSecond) chosen.push_back(palette[second].second);
-                } else {
-                    for (const auto& color : palette) chosen.push_back(color.second);
-                }
-                DyeSkin(rig, name, slotDyes, chosen);
-            }
-        }
-    }
-}
-
-void RigReader::DyeSkin(SkeletonData& rig, const std::string& name, const Json& json, const std::vector<Color>& colors) {
-    // "2" is the second colour, "2 light" a pale one of its kind.
-    const auto mix = [&](const Json& text) {
-        const std::string& dye = text.AsText();
-        const auto number = static_cast<std::size_t>(dye.empty() ? 0 : dye.front() - '0');
-        if (number < 1 || number > colors.size()) throw JsonError("\"" + dye + "\" is none of the skin's colours", text.line);
-        const Color& color = colors[number - 1];
-        if (dye.size() == 1) return color;
-        if (dye.substr(1) != " light") throw JsonError("\"" + dye + "\" is no dye", text.line);
-        constexpr float Paleness = 0.7f;
-        return Mix(color, Color{}, Paleness);
-    };
-    auto skin = std::make_shared<Skin>(name);
-    for (const auto& [slotName, dye] : json.AsObject()) {
-        const int slot = rig.FindSlot(slotName);
-        // Rigs share their dyes, and not every one has every slot.
-        if (slot < 0) continue;
-        const bool isBlend = dye.IsList() && dye.AsList().size() == 2;
-        skin->SetDye({slot, mix(isBlend ? dye.AsList()[0] : dye), mix(isBlend ? dye.AsList()[1] : dye)});
-    }
-    rig.skins.push_back(std::move(skin));
-}
-
-// --- animations ---------------------------------------------------------------------------------------------------
+// --- animations
+// ---------------------------------------------------------------------------------------------------
 
 void RigReader::BuildAnimations(SkeletonData& rig) {
     AnimationReader reader(rig, errors);
@@ -306,8 +262,8 @@ void RigReader::BuildAnimations(SkeletonData& rig) {
                              std::to_string(animation->length) + " s");
         for (const auto& event : animation->events)
             if (event.time > animation->length)
-                errors.push_back(reader.WhereIs(animation->name) + "\"" + animation->name + "\" ends before its event \"" +
-                                 event.name + "\"");
+                errors.push_back(reader.WhereIs(animation->name) + "\"" + animation->name +
+                                 "\" ends before its event \"" + event.name + "\"");
     }
     CheckVocabulary(rig);
 }
@@ -325,7 +281,8 @@ void RigReader::CheckVocabulary(const SkeletonData& rig) {
         }
         for (const Json& event : events.AsList())
             if (!FindNamed(animation->events, event.AsText()))
-                Report({name, event.line}, "\"" + word + "\" of \"" + art + "\" has no event \"" + event.AsText() + "\"");
+                Report({name, event.line},
+                       "\"" + word + "\" of \"" + art + "\" has no event \"" + event.AsText() + "\"");
     }
 }
 

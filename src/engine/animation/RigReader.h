@@ -9,13 +9,14 @@
 
 namespace engine {
 
-/// Reads a rig from its file, which `assets/rigs/README.md` describes. A rig can be like another one and say only where
-/// it differs.
+/// Reads a rig from its file, which `assets/rigs/README.md` describes. A rig can be like another one and say
+/// only where it differs.
 class RigReader {
 public:
     explicit RigReader(AuthoringErrors& errors) : errors(errors) {}
 
-    /// `path` lies below `assets/rigs`. Nothing when the file cannot be read; smaller faults leave something out.
+    /// `path` lies below `assets/rigs`. Nothing when the file cannot be read; smaller faults leave something
+    /// out.
     std::shared_ptr<SkeletonData> Read(const std::string& path);
 
 private:
@@ -58,8 +59,6 @@ private:
     void BuildSlots(SkeletonData& rig);
     void BuildSkins(SkeletonData& rig);
     void BuildSkin(SkeletonData& rig, const std::string& name, const Json& json);
-    void BuildDyes(SkeletonData& rig, const Json& json);
-    void DyeSkin(SkeletonData& rig, const std::string& name, const Json& json, const std::vector<Color>& colors);
     void BuildAnimations(SkeletonData& rig);
     void CheckVocabulary(const SkeletonData& rig);
 
@@ -77,7 +76,6 @@ private:
     std::string file;
 
     std::string art;
-    std::map<std::string, std::string> partNames;
     std::vector<Bone> bones;
     std::vector<Slot> slots;
     /// From the ground, in world units.

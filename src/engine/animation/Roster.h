@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Those who take part in a step of the frame, in the order in which they joined. They may leave and others join while
-/// the step runs; who joins then is not called by it any more.
+/// Those who take part in a step of the frame, in the order in which they joined. They may leave and others
+/// join while the step runs; who joins then is not called by it any more.
 template <class T>
 class Roster {
 public:

@@ -28,7 +28,8 @@ Placement2D Carried(const Placement2D& by, vec2 position, float degrees, vec2 sc
 
 void Turn(Placement2D& placement, float angle) {
     const float c = std::cos(angle), s = std::sin(angle);
-    placement.right = {placement.right.x * c - placement.right.y * s, placement.right.x * s + placement.right.y * c};
+    placement.right = {placement.right.x * c - placement.right.y * s,
+                       placement.right.x * s + placement.right.y * c};
     placement.up = {placement.up.x * c - placement.up.y * s, placement.up.x * s + placement.up.y * c};
 }
 
@@ -89,7 +90,8 @@ void Skeleton::Settle(float seconds, vec2 travel) {
     for (std::size_t i = 0; i < placements.size(); ++i) {
         const SkeletonData::Bone& bone = data->bones[i];
         const BonePose& change = pose.bones[i];
-        const Placement2D parent = bone.parent < 0 ? Placement2D{} : placements[static_cast<std::size_t>(bone.parent)];
+        const Placement2D parent =
+            bone.parent < 0 ? Placement2D{} : placements[static_cast<std::size_t>(bone.parent)];
         Placement2D placement = Carried(parent, bone.position + change.move, change.degrees, change.scale);
         for (const Hold& hold : holds)
             if (hold.bone == static_cast<int>(i)) placement.at = hold.position;
@@ -104,12 +106,14 @@ void Skeleton::SwayBone(const Sway& sway, Swing& swing, Placement2D& bone, float
     const vec2 wanted = bone(sway.tip);
     swing.point -= travel;
     const bool wasMovedByHand = glm::dot(travel, travel) > LongestStep * LongestStep;
-    if (swing.isAtRest || wasMovedByHand || !std::isfinite(swing.point.x + swing.point.y)) swing = {wanted, vec2(0), false};
+    if (swing.isAtRest || wasMovedByHand || !std::isfinite(swing.point.x + swing.point.y))
+        swing = {wanted, vec2(0), false};
 
     const float pull = 2 * Pi * sway.speed;
     for (float left = std::min(seconds, 0.25f); left > 0; left -= SwingStep) {
         const float step = std::min(left, SwingStep);
-        swing.velocity += (pull * pull * (wanted - swing.point) - 2 * sway.damping * pull * swing.velocity) * step;
+        swing.velocity +=
+            (pull * pull * (wanted - swing.point) - 2 * sway.damping * pull * swing.velocity) * step;
         swing.point += swing.velocity * step;
     }
     const vec2 straight = wanted - bone.at;
@@ -145,8 +149,8 @@ Skeleton::Picture Skeleton::PictureOf(std::size_t slot) const {
     const Attachment& attachment = *shown[slot].attachment;
     const Color& color = pose.slots[slot].color;
     Picture picture{&attachment,
-                    Carried(placements[static_cast<std::size_t>(rigged.bone)], attachment.position, attachment.degrees,
-                            attachment.scale * UnitsPerPixel),
+                    Carried(placements[static_cast<std::size_t>(rigged.bone)], attachment.position,
+                            attachment.degrees, attachment.scale * UnitsPerPixel),
                     color, color, rigged.countsForBounds};
     if (const Skin::Dye* dye = shown[slot].dye) {
         picture.top = color * dye->top;

@@ -20,8 +20,8 @@ struct Placement2D {
     vec2 Turned(vec2 direction) const { return right * direction.x + up * direction.y; }
 };
 
-/// The bones and slots of one skeleton as they stand now. Places are the skeleton's own, in world units, with the
-/// ground between the feet at 0.
+/// The bones and slots of one skeleton as they stand now. Places are the skeleton's own, in world units, with
+/// the ground between the feet at 0.
 class Skeleton {
 public:
     explicit Skeleton(std::shared_ptr<const SkeletonData> data);
@@ -32,7 +32,8 @@ public:
     void SetSkin(std::shared_ptr<const Skin> skin);
     const std::shared_ptr<const Skin>& CurrentSkin() const { return skin; }
 
-    /// Lasts until an animation or the setup pose says otherwise. An empty name shows nothing. False for unknown names.
+    /// Lasts until an animation or the setup pose says otherwise. An empty name shows nothing. False for
+    /// unknown names.
     bool SetAttachment(std::string_view slot, std::string_view attachment);
     void SetSlotsToSetupPose();
 

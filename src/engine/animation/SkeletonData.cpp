@@ -48,7 +48,8 @@ int SkeletonData::FindSlot(std::string_view name) const {
 }
 
 int SkeletonData::FindAttachmentName(std::string_view name) const {
-    return IndexByName(attachmentNames, name, [](const std::string& known) -> const std::string& { return known; });
+    return IndexByName(attachmentNames, name,
+                       [](const std::string& known) -> const std::string& { return known; });
 }
 
 std::shared_ptr<const Skin> SkeletonData::FindSkin(std::string_view name) const {

@@ -23,8 +23,8 @@ struct Sway {
     float most = 35;
 };
 
-/// A rig: bones, slots, skins and animations, loaded from `assets/rigs/<path>.json`. `assets/rigs/README.md` tells how
-/// to write one. Lengths are world units.
+/// A rig: bones, slots, skins and animations, loaded from `assets/rigs/<path>.json`. `assets/rigs/README.md`
+/// tells how to write one. Lengths are world units.
 class SkeletonData final : public AssetBase {
 public:
     struct Bone {
@@ -56,8 +56,8 @@ public:
     int FindBone(std::string_view name) const;
     int FindSlot(std::string_view name) const;
     int FindAttachmentName(std::string_view name) const;
-    /// Nothing for an unknown name. `red/bo`, if nobody drew it, is the skin `red` with the skin `bo` over it, if
-    /// there is one.
+    /// Nothing for an unknown name. `red/bo`, if nobody drew it, is the skin `red` with the skin `bo` over
+    /// it, if there is one.
     std::shared_ptr<const Skin> FindSkin(std::string_view name) const;
     std::shared_ptr<const Animation> FindAnimation(std::string_view name) const;
 };

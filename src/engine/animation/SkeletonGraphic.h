@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// An animated skeleton among the elements of a canvas. It stands at the pivot of its rectangle; a pixel of its art is
-/// a unit there.
+/// An animated skeleton among the elements of a canvas. It stands at the pivot of its rectangle; a pixel of
+/// its art is a unit there.
 class SkeletonGraphic : public Graphic, public AnimatedSkeleton {
 public:
     SceneObject& Host() const override { return Object(); }

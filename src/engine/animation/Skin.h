@@ -25,8 +25,9 @@ struct Attachment {
     Attachment Showing(Asset<Sprite> picture, Asset<Material> ownMaterial = {}) const;
 };
 
-/// What a skeleton wears: which picture is meant by an attachment's name on a slot, and the colours of the slots.
-/// What a skin doesn't say is looked up in the default skin. A skin in use is not changed: make a new one and set it.
+/// What a skeleton wears: which picture is meant by an attachment's name on a slot, and the colours of the
+/// slots. What a skin doesn't say is looked up in the default skin. A skin in use is not changed: make a new
+/// one and set it.
 class Skin {
 public:
     struct Entry {

@@ -103,9 +103,9 @@ struct TextureSteps {
     static inline const AtStep registered{Step::Destruction, &Texture::FreeDestroyed};
 };
 
-void Texture::SetPixels(std::span<const std::uint8_t> rgba) {
+void Texture::SwapPixels(std::vector<std::uint8_t>& rgba) {
     assert(file.empty() && rgba.size() == pixels.size());
-    pixels.assign(rgba.begin(), rgba.end());
+    pixels.swap(rgba);
 }
 
 void Texture::SetPixel(ivec2 pixel, const Color& color) {

@@ -32,8 +32,8 @@ public:
     void Destroy();
     /// Counted from the upper left corner.
     void SetPixel(ivec2 pixel, const Color& color);
-    /// All of them at once, as in `FromPixels`: premultiplied.
-    void SetPixels(std::span<const std::uint8_t> rgba);
+    /// All of them at once, as in `FromPixels`: premultiplied. The old ones take their place.
+    void SwapPixels(std::vector<std::uint8_t>& rgba);
     /// Changed pixels are seen from now on.
     void Upload() { isStale = true; }
 

@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <array>
 #include <cerrno>
@@ -20,6 +21,16 @@ namespace {
 
 [[noreturn]] void Fail(const char* action, const fs::path& path) {
     throw fs::filesystem_error(action, path, std::error_code(errno ? errno : EIO, std::generic_category()));
+}
+
+/// Without this a phone that loses its power may find the new name on an empty file.
+void SyncToDisk(const fs::path& path) {
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    const bool isSynced = file >= 0 && fsync(file) == 0;
+    const int reason = errno;
+    if (file >= 0) close(file);
+    errno = reason;
+    if (!isSynced) Fail("cannot sync", path);
 }
 
 void ListInto(const fs::path& folder, Files::Depth depth, std::vector<fs::path>& all) {
@@ -73,6 +84,7 @@ void Files::Replace(const fs::path& fresh, const fs::path& main, const fs::path&
         errno = ENOENT;
         Fail("cannot replace by a missing file", fresh);
     }
+    SyncToDisk(fresh);
     // The backup is a second name of the old file, so that `main` is there until the new one takes the name
     // over.
     const fs::path kept = fs::path(backup) += ".part";

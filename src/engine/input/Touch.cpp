@@ -23,6 +23,8 @@ struct Stroke {
 
 // In the order of pressing. A finger that comes down again before the game saw it leave waits behind itself.
 std::vector<Stroke> strokes;
+/// The game's own, while another screen has the fingers.
+std::vector<Stroke> setAside;
 std::vector<Touch> current;
 bool allowsMany = true;
 
@@ -125,6 +127,17 @@ void Touches::Sample() {
         stroke.seen = place;
     }
     std::erase_if(strokes, [](const Stroke& stroke) { return stroke.isOver; });
+}
+
+Touches::Elsewhere::Elsewhere() {
+    CancelAll();
+    setAside = std::exchange(strokes, {});
+    current.clear();
+}
+
+Touches::Elsewhere::~Elsewhere() {
+    strokes = std::exchange(setAside, {});
+    current.clear();
 }
 
 }

@@ -42,6 +42,16 @@ public:
 
     /// Makes what was fed in the fingers of this frame. Part of `SampleInput`.
     static void Sample();
+
+    /// While it lives, all fingers belong to another screen over the game. Those that the game knew are cancelled in its
+    /// next frame.
+    class Elsewhere {
+    public:
+        Elsewhere();
+        ~Elsewhere();
+        Elsewhere(const Elsewhere&) = delete;
+        Elsewhere& operator=(const Elsewhere&) = delete;
+    };
 };
 
 }

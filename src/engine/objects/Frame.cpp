@@ -20,15 +20,16 @@ Steps& AllSteps() {
     return *steps;
 }
 
-std::function<void()> modalScreen;
+std::vector<std::function<void()>> modalScreens;
 bool isQuitting = false;
 
-void RunModalScreen() {
-    // The screen may ask for the next one, which then follows it.
-    const auto screen = std::exchange(modalScreen, nullptr);
-    Lifecycle::Pause(true);
-    Guarded("a native screen", screen);
-    Lifecycle::Pause(false);
+/// One after the other. What a screen asks for follows in the next frame, which the game has in between.
+void RunModalScreens() {
+    for (const auto& screen : std::exchange(modalScreens, {})) {
+        Lifecycle::Pause(true);
+        Guarded("a native screen", screen);
+        Lifecycle::Pause(false);
+    }
 }
 
 }
@@ -41,11 +42,11 @@ void Frame::Run(double realSeconds) {
     Time::Advance(realSeconds);
     for (const auto& step : AllSteps())
         for (const auto run : step) Guarded("the frame", run);
-    if (modalScreen) RunModalScreen();
+    RunModalScreens();
 }
 
 void Frame::ShowModal(std::function<void()> screen) {
-    modalScreen = std::move(screen);
+    modalScreens.push_back(std::move(screen));
 }
 
 void Frame::Pause(bool paused) {

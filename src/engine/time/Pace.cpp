@@ -10,7 +10,6 @@ namespace engine {
 namespace {
 
 std::function<double()> leader;
-bool isGameCovered = false;
 
 /// The window waits for the screen by itself. Where it does not, pictures that nobody can see are left out.
 double FollowClock() {
@@ -30,15 +29,9 @@ double Pace::NextFrame() {
 }
 
 double Pace::NextPictureOverGame() {
-    isGameCovered = true;
     const double seconds = NextFrame();
-    isGameCovered = false;
     Time::StandStill(seconds);
     return seconds;
-}
-
-bool Pace::IsGameCovered() {
-    return isGameCovered;
 }
 
 void Pace::Follow(std::function<double()> newLeader) {

@@ -8,12 +8,8 @@ class Pace {
 public:
     /// Waits until the next frame is due. Returns the real seconds since the last picture.
     static double NextFrame();
-    /// The same for a native screen that draws itself over the game:
-    /// `while (isOpen) { age += Pace::NextPictureOverGame(); SampleInput(); ... Window::Present(); }`
-    /// Real time goes on meanwhile; the frames that stand still catch up with it later.
+    /// The same for a native screen over the game. Real time goes on meanwhile, and the next frame catches up with it.
     static double NextPictureOverGame();
-    /// A native screen stands over the game.
-    static bool IsGameCovered();
 
     /// Somebody else beats time, such as a scripted player. It waits as it likes and returns the seconds; what it does
     /// meanwhile happens between two pictures, also under a native screen.

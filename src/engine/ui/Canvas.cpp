@@ -3,6 +3,7 @@
 #include "engine/authored/Fields.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/RenderQueue.h"
+#include "engine/objects/Frame.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/CanvasTree.h"
 #include "engine/ui/letters/Font.h"
@@ -25,6 +26,8 @@ const bool hearsFirst = [] {
     });
     return true;
 }();
+// After the cameras have moved, for those who look where an element is.
+const AtStep follows{Step::Followers, &Canvas::FollowAll};
 
 void Place(SceneObject& object, vec3 position, const quat& rotation, float scale, vec2 size) {
     const SceneObject* parent = object.Parent();
@@ -115,10 +118,12 @@ void Canvas::Follow() {
 
 void Canvas::PlaceBefore(const Camera& eye, vec2 pixels, float factor) {
     const SceneObject& at = eye.Object();
-    const float height = eye.isOrthographic ? 2 * eye.size
-                                            : 2 * planeDistance * std::tan(glm::radians(eye.fieldOfView) * 0.5f);
+    const float height = eye.isOrthographic
+                             ? 2 * eye.size
+                             : 2 * planeDistance * std::tan(glm::radians(eye.fieldOfView) * 0.5f);
     const quat rotation = at.Rotation();
-    Place(Object(), at.Position() + rotation * vec3(0, 0, planeDistance), rotation, height / pixels.y * factor, pixels / factor);
+    Place(Object(), at.Position() + rotation * vec3(0, 0, planeDistance), rotation,
+          height / pixels.y * factor, pixels / factor);
 }
 
 void Canvas::FollowAll() {
@@ -154,7 +159,8 @@ std::vector<Canvas*> Canvas::InDrawingOrder() {
     };
     std::vector<Entry> shown;
     for (Canvas* canvas : enabled) {
-        if (canvas->IsDoomed() || canvas->Object().IsDoomed() || !canvas->StandsAlone() || !canvas->IsShown()) continue;
+        if (canvas->IsDoomed() || canvas->Object().IsDoomed() || !canvas->StandsAlone() || !canvas->IsShown())
+            continue;
         int depth = 0;
         for (const Canvas* above = canvas->Parent(); above; above = above->Parent()) ++depth;
         shown.push_back({canvas, canvas->Order(), depth});
@@ -168,6 +174,7 @@ std::vector<Canvas*> Canvas::InDrawingOrder() {
 }
 
 std::vector<Graphic*> Canvas::ElementsAt(vec2 pixel) const {
+    FollowAll();
     std::vector<Graphic*> hits;
     for (Canvas* canvas : InDrawingOrder())
         if (canvas->Object().IsBelow(Object())) AddHits(*canvas, pixel, hits);
@@ -176,6 +183,7 @@ std::vector<Graphic*> Canvas::ElementsAt(vec2 pixel) const {
 }
 
 std::vector<Graphic*> Canvas::AllElementsAt(vec2 pixel) {
+    FollowAll();
     std::vector<Graphic*> hits;
     for (Canvas* canvas : InDrawingOrder()) AddHits(*canvas, pixel, hits);
     std::reverse(hits.begin(), hits.end());

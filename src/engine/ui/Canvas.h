@@ -10,12 +10,12 @@ namespace engine {
 class Camera;
 class Graphic;
 
-/// Shows the user interface below its object: over the screen, where a world position is a pixel, or in the plane of a
-/// camera, with which it moves. It sets its object's place, scale and rectangle by itself, so that the rectangle
-/// measures the screen in canvas units.
+/// Shows the user interface below its object: over the screen, where a world position is a pixel, or in the
+/// plane of a camera, with which it moves. It sets its object's place, scale and rectangle by itself, so that
+/// the rectangle measures the screen in canvas units.
 ///
-/// A canvas inside another can come and go at run time. It changes nothing until it is given an order; from then on
-/// what lies below it is drawn and hit at that order.
+/// A canvas inside another can come and go at run time. It changes nothing until it is given an order; from
+/// then on what lies below it is drawn and hit at that order.
 class Canvas : public Component {
 public:
     /// Over the screen without a camera. Otherwise drawn if the camera shows the layer of the canvas.
@@ -39,7 +39,7 @@ public:
     vec3 ScreenToWorld(vec2 pixel) const;
     vec2 WorldToScreen(vec3 point) const;
 
-    /// What catches touches under a point on the screen, topmost first. Canvases inside this one are part of it.
+    /// What catches touches under a point on the screen, topmost first, also in canvases inside this one.
     std::vector<Graphic*> ElementsAt(vec2 pixel) const;
     /// The same for all canvases.
     static std::vector<Graphic*> AllElementsAt(vec2 pixel);
@@ -47,8 +47,9 @@ public:
     /// Those that are shown, in the order of drawing.
     static std::vector<Canvas*> InDrawingOrder();
 
-    /// Takes over the size of the screen and the place of the camera as they are now. It happens by itself before touches
-    /// and before drawing.
+    /// Takes over the size of the screen and the place of the camera as they are now. It happens by itself
+    /// when the screen changes, before elements are looked for, after the updates of a frame and before it is
+    /// drawn.
     void Follow();
     static void FollowAll();
 

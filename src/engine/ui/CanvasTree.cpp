@@ -1,4 +1,5 @@
-// Walks through the elements of a canvas in the order of drawing, to paint them or to find those under a finger.
+// Walks through the elements of a canvas in the order of drawing, to paint them or to find those under a
+// finger.
 #include "engine/ui/CanvasTree.h"
 
 #include <optional>
@@ -18,7 +19,8 @@ namespace {
 
 enum class Role { None, Graphic, Renderer, Canvas, Group, Clip, Sorting };
 
-/// What a component is to its canvas. Asked once for each class, since every element is visited in every frame.
+/// What a component is to its canvas. Asked once for each class, since every element is visited in every
+/// frame.
 Role RoleOf(const Component& component) {
     static std::unordered_map<const ClassInfo*, Role> known;
     const auto [entry, isNew] = known.try_emplace(&component.Class(), Role::None);
@@ -60,7 +62,8 @@ public:
         Surroundings around;
         for (const SceneObject* at = canvas.Object().Parent(); at; at = at->Parent())
             for (const Component* component : at->Components())
-                if (Counts(*component) && RoleOf(*component) == Role::Group) TakeOver(*component, Role::Group, around);
+                if (Counts(*component) && RoleOf(*component) == Role::Group)
+                    TakeOver(*component, Role::Group, around);
         Visit(canvas.Object(), around);
         if (isSorted) return;
         std::stable_sort(elements.begin(), elements.end(),
@@ -77,7 +80,8 @@ private:
         for (Component* component : object.Components()) {
             if (!Counts(*component)) continue;
             const Role role = RoleOf(*component);
-            if (role == Role::Canvas && component != &canvas && static_cast<Canvas*>(component)->StandsAlone()) {
+            if (role == Role::Canvas && component != &canvas &&
+                static_cast<Canvas*>(component)->StandsAlone()) {
                 elements.resize(first);
                 return;
             }

@@ -40,8 +40,8 @@ bool Graphic::Covers(vec2 point) const {
 void Graphic::Fill(DrawList& list, DrawState state, float) {
     const Rectangle rect = Object().LocalRect();
     const vec2 max = rect.Max();
-    list.AddQuad(state, {vec3(rect.min, 0), {rect.min.x, max.y, 0}, vec3(max, 0), {max.x, rect.min.y, 0}}, vec2(0), vec2(1),
-                 Packed(Color()));
+    list.AddQuad(state, {vec3(rect.min, 0), {rect.min.x, max.y, 0}, vec3(max, 0), {max.x, rect.min.y, 0}},
+                 vec2(0), vec2(1), Packed(Color()));
 }
 
 bool Graphic::RestsAt(vec3 place) {
@@ -59,7 +59,8 @@ const KeptShape& Graphic::Shape(float pixelsPerUnit, float usualPixels) {
     shapeRect = rect;
     shapeMaterial = material.Get();
     shapeProperties = own;
-    Guarded(Class().name, [&] { Fill(shape.Begin(), {.material = shapeMaterial, .overrides = own}, shapePixels.Get()); });
+    Guarded(Class().name,
+            [&] { Fill(shape.Begin(), {.material = shapeMaterial, .overrides = own}, shapePixels.Get()); });
     shape.End();
     isStale = false;
     return shape;

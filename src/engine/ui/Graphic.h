@@ -36,8 +36,9 @@ public:
     void Fields(FieldVisitor& field) override;
 
 protected:
-    /// Adds the triangles, in the units of the rectangle and relative to its pivot, white where the colour is to show.
-    /// `state` holds material and overrides; the graphic adds its texture. `pixelsPerUnit` is for those who depend on it.
+    /// Adds the triangles, in the units of the rectangle and relative to its pivot, white where the colour is
+    /// to show. `state` holds material and overrides; the graphic adds its texture. `pixelsPerUnit` is for
+    /// those who depend on it.
     virtual void Fill(DrawList& list, DrawState state, float pixelsPerUnit);
     /// Whether the shape depends on how many pixels a unit takes.
     virtual bool DependsOnPixels() const { return false; }

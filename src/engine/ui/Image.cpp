@@ -74,12 +74,17 @@ void Image::Fill(DrawList& list, DrawState state, float pixelsPerUnit) {
     if (!state.texture) return;
 
     const Rectangle room = Object().LocalRect();
-    const Rectangle rect = keepsAspect && type != Type::Sliced && type != Type::Tiled ? KeepAspect(room, shown->size) : room;
+    const Rectangle rect =
+        keepsAspect && type != Type::Sliced && type != Type::Tiled ? KeepAspect(room, shown->size) : room;
     switch (type) {
-        case Type::Simple: return AddStretched(list, state, *shown, rect);
-        case Type::Sliced: return AddSliced(list, state, *shown, rect);
-        case Type::Tiled: return AddTiled(list, state, *shown, rect);
-        case Type::Filled: return AddFilled(list, state, *shown, rect, fillFrom, fillAmount);
+        case Type::Simple:
+            return AddStretched(list, state, *shown, rect);
+        case Type::Sliced:
+            return AddSliced(list, state, *shown, rect);
+        case Type::Tiled:
+            return AddTiled(list, state, *shown, rect);
+        case Type::Filled:
+            return AddFilled(list, state, *shown, rect, fillFrom, fillAmount);
     }
 }
 

@@ -19,9 +19,13 @@ public:
         Filled
     };
     enum class FillFrom {
-        Left, Right, Bottom, Top,
+        Left,
+        Right,
+        Bottom,
+        Top,
         /// Clockwise from above, like a clock; `CounterClock` the other way round.
-        Clock, CounterClock
+        Clock,
+        CounterClock
     };
 
     Asset<Sprite> GetSprite() const { return sprite; }

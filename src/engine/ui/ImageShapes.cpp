@@ -23,9 +23,11 @@ struct Patch {
     }
 
     Vertex At(vec2 point) const {
-        const vec2 pixel = source.min + (point - target.min) * source.size / glm::max(target.size, vec2(1e-6f));
+        const vec2 pixel =
+            source.min + (point - target.min) * source.size / glm::max(target.size, vec2(1e-6f));
         const vec2 share = (pixel - sprite.drawn.min) / glm::max(sprite.drawn.size, vec2(1e-6f));
-        return {vec3(point, 0), sprite.uvMin + (sprite.uvMax - sprite.uvMin) * share, pixel / sprite.size, White};
+        return {vec3(point, 0), sprite.uvMin + (sprite.uvMax - sprite.uvMin) * share, pixel / sprite.size,
+                White};
     }
 
     void Add(DrawList& list, const DrawState& state) const {
@@ -61,7 +63,8 @@ std::vector<vec2> Cut(const std::vector<vec2>& polygon, int axis, float limit, f
         const float before = (from[axis] - limit) * sign;
         const float after = (to[axis] - limit) * sign;
         if (before >= 0) kept.push_back(from);
-        if ((before > 0 && after < 0) || (before < 0 && after > 0)) kept.push_back(Mix(from, to, before / (before - after)));
+        if ((before > 0 && after < 0) || (before < 0 && after > 0))
+            kept.push_back(Mix(from, to, before / (before - after)));
     }
     return kept;
 }
@@ -103,7 +106,8 @@ void AddSliced(DrawList& list, const DrawState& state, const Sprite& sprite, con
     // An element smaller than its corners gets smaller corners.
     const vec2 corners{border.x + border.z, border.y + border.w};
     const vec2 shrink = glm::min(rect.size / glm::max(corners, vec2(1e-6f)), vec2(1));
-    const std::array<vec2, 4> from{vec2(0), vec2(border.x, border.y), sprite.size - vec2(border.z, border.w), sprite.size};
+    const std::array<vec2, 4> from{vec2(0), vec2(border.x, border.y), sprite.size - vec2(border.z, border.w),
+                                   sprite.size};
     const std::array<vec2, 4> to{rect.min, rect.min + vec2(border.x, border.y) * shrink,
                                  rect.Max() - vec2(border.z, border.w) * shrink, rect.Max()};
     for (int row = 0; row < 3; ++row)
@@ -126,8 +130,8 @@ void AddTiled(DrawList& list, const DrawState& state, const Sprite& sprite, cons
         }
 }
 
-void AddFilled(DrawList& list, const DrawState& state, const Sprite& sprite, const Rectangle& rect, Image::FillFrom from,
-               float amount) {
+void AddFilled(DrawList& list, const DrawState& state, const Sprite& sprite, const Rectangle& rect,
+               Image::FillFrom from, float amount) {
     using enum Image::FillFrom;
     if (from == Clock || from == CounterClock)
         return AddSector(list, state, {sprite, Whole(sprite), rect}, amount, from == Clock);
@@ -137,7 +141,9 @@ void AddFilled(DrawList& list, const DrawState& state, const Sprite& sprite, con
     share[axis] = amount;
     vec2 start(0);
     if (from == Right || from == Top) start[axis] = 1 - amount;
-    Patch{sprite, {sprite.size * start, sprite.size * share}, {rect.min + rect.size * start, rect.size * share}}.Add(list, state);
+    Patch{
+        sprite, {sprite.size * start, sprite.size * share}, {rect.min + rect.size * start, rect.size * share}}
+        .Add(list, state);
 }
 
 }

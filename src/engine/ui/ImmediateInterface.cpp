@@ -23,11 +23,21 @@ namespace {
 constexpr float FontScale = 1.5f;
 
 constexpr std::pair<ImGuiKey, Key> keys[] = {
-    {ImGuiKey_Enter, Key::Enter},   {ImGuiKey_Escape, Key::Escape}, {ImGuiKey_Tab, Key::Tab},
-    {ImGuiKey_Backspace, Key::Backspace}, {ImGuiKey_Delete, Key::Delete}, {ImGuiKey_LeftArrow, Key::Left},
-    {ImGuiKey_RightArrow, Key::Right}, {ImGuiKey_UpArrow, Key::Up}, {ImGuiKey_DownArrow, Key::Down},
-    {ImGuiKey_Home, Key::Home},     {ImGuiKey_End, Key::End},       {ImGuiKey_A, Key::A},
-    {ImGuiKey_C, Key::C},           {ImGuiKey_V, Key::V},           {ImGuiKey_X, Key::X},
+    {ImGuiKey_Enter, Key::Enter},
+    {ImGuiKey_Escape, Key::Escape},
+    {ImGuiKey_Tab, Key::Tab},
+    {ImGuiKey_Backspace, Key::Backspace},
+    {ImGuiKey_Delete, Key::Delete},
+    {ImGuiKey_LeftArrow, Key::Left},
+    {ImGuiKey_RightArrow, Key::Right},
+    {ImGuiKey_UpArrow, Key::Up},
+    {ImGuiKey_DownArrow, Key::Down},
+    {ImGuiKey_Home, Key::Home},
+    {ImGuiKey_End, Key::End},
+    {ImGuiKey_A, Key::A},
+    {ImGuiKey_C, Key::C},
+    {ImGuiKey_V, Key::V},
+    {ImGuiKey_X, Key::X},
     {ImGuiKey_Z, Key::Z},
 };
 
@@ -52,8 +62,10 @@ void Start() {
     unsigned char* pixels = nullptr;
     ivec2 size{0};
     io.Fonts->GetTexDataAsRGBA32(&pixels, &size.x, &size.y);
-    const std::span rgba(pixels, std::size_t{4} * static_cast<std::size_t>(size.x) * static_cast<std::size_t>(size.y));
-    io.Fonts->SetTexID(&Texture::FromPixels("immediate interface", size, rgba, Texture::Filter::Smooth, false));
+    const std::span rgba(
+        pixels, std::size_t{4} * static_cast<std::size_t>(size.x) * static_cast<std::size_t>(size.y));
+    io.Fonts->SetTexID(
+        &Texture::FromPixels("immediate interface", size, rgba, Texture::Filter::Smooth, false));
     io.Fonts->ClearTexData();
 
     Keyboard::OnText.Add(&OnText);
@@ -64,7 +76,8 @@ void FeedFingers(ImGuiIO& io) {
     const auto touches = Touches::Current();
     const vec2 place = touches.empty() ? Touches::Pointer() : touches.front().position;
     io.MousePos = {place.x, io.DisplaySize.y - place.y};
-    io.MouseDown[0] = !touches.empty() && touches.front().phase != TouchPhase::Ended && touches.front().phase != TouchPhase::Cancelled;
+    io.MouseDown[0] = !touches.empty() && touches.front().phase != TouchPhase::Ended &&
+                      touches.front().phase != TouchPhase::Cancelled;
     io.MouseWheel = Touches::Wheel().y;
 }
 
@@ -73,16 +86,20 @@ void Convert(const ImDrawList& theirs, float height, DrawList& ours) {
     for (const ImDrawCmd& command : theirs.CmdBuffer) {
         if (command.UserCallback || command.ElemCount == 0) continue;
         const ImVec4& area = command.ClipRect;
-        const DrawState state{.texture = static_cast<const Texture*>(command.GetTexID()),
-                              .clip = ours.AddClip({{area.x, height - area.w}, {area.z - area.x, area.w - area.y}})};
-        const auto indices = std::span(theirs.IdxBuffer.Data, theirs.IdxBuffer.Size).subspan(command.IdxOffset, command.ElemCount);
+        const DrawState state{
+            .texture = static_cast<const Texture*>(command.GetTexID()),
+            .clip = ours.AddClip({{area.x, height - area.w}, {area.z - area.x, area.w - area.y}})};
+        const auto indices = std::span(theirs.IdxBuffer.Data, theirs.IdxBuffer.Size)
+                                 .subspan(command.IdxOffset, command.ElemCount);
         const auto [first, last] = std::minmax_element(indices.begin(), indices.end());
-        const auto vertices = std::span(theirs.VtxBuffer.Data, theirs.VtxBuffer.Size)
-                                  .subspan(command.VtxOffset + *first, static_cast<std::size_t>(*last - *first) + 1);
+        const auto vertices =
+            std::span(theirs.VtxBuffer.Data, theirs.VtxBuffer.Size)
+                .subspan(command.VtxOffset + *first, static_cast<std::size_t>(*last - *first) + 1);
         const DrawList::Shape shape = ours.Add(state, vertices.size(), indices.size());
         for (std::size_t i = 0; i < vertices.size(); ++i) {
             const ImDrawVert& vertex = vertices[i];
-            shape.vertices[i] = {{vertex.pos.x, height - vertex.pos.y, 0}, {vertex.uv.x, vertex.uv.y}, vec2(0), vertex.col};
+            shape.vertices[i] = {
+                {vertex.pos.x, height - vertex.pos.y, 0}, {vertex.uv.x, vertex.uv.y}, vec2(0), vertex.col};
         }
         for (std::size_t i = 0; i < indices.size(); ++i) shape.indices[i] = shape.base + indices[i] - *first;
     }
@@ -102,12 +119,14 @@ void DrawInterface() {
     ImGui::Render();
     std::fill(std::begin(io.KeysDown), std::end(io.KeysDown), false);
     static bool wantedText = false;
-    if (std::exchange(wantedText, io.WantTextInput) != io.WantTextInput) Keyboard::SetTyping(io.WantTextInput);
+    if (std::exchange(wantedText, io.WantTextInput) != io.WantTextInput)
+        Keyboard::SetTyping(io.WantTextInput);
 
     static DrawList list;
     list.Clear();
     const ImDrawData& data = *ImGui::GetDrawData();
-    for (const ImDrawList* theirs : std::span(data.CmdLists, data.CmdListsCount)) Convert(*theirs, size.y, list);
+    for (const ImDrawList* theirs : std::span(data.CmdLists, data.CmdListsCount))
+        Convert(*theirs, size.y, list);
     GraphicsDevice::Draw(list, glm::ortho(0.0f, size.x, 0.0f, size.y));
 }
 const AtDraw registered{AtDraw::ImmediateInterface, &DrawInterface};

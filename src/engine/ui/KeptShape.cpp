@@ -50,8 +50,10 @@ void KeptShape::AppendTo(DrawList& target, const mat4& place, const Color& tint,
             for (std::size_t i = 0; i < vertices.size(); ++i) {
                 const Vertex& vertex = vertices[i];
                 const vec3 at = vertex.position;
-                shape.vertices[i] = {vec3(place[0]) * at.x + vec3(place[1]) * at.y + vec3(place[2]) * at.z + vec3(place[3]),
-                                     vertex.uv, vertex.local, packedTint == White ? vertex.color : Multiplied(vertex.color, packedTint)};
+                shape.vertices[i] = {
+                    vec3(place[0]) * at.x + vec3(place[1]) * at.y + vec3(place[2]) * at.z + vec3(place[3]),
+                    vertex.uv, vertex.local,
+                    packedTint == White ? vertex.color : Multiplied(vertex.color, packedTint)};
             }
             newVertices = 0;
         }

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-/// The triangles of an element in its own units, kept until it changes and copied to its place in every frame.
+/// The triangles of an element in its own units, kept until it changes and copied to its place in every
+/// frame.
 class KeptShape {
 public:
     /// Empty, for the element to fill.
@@ -23,8 +24,8 @@ private:
     std::vector<LifeNumber> textures;
 };
 
-/// How many pixels a unit takes for those who draw their shape for it, such as letters. While an element grows or
-/// shrinks, its old shape does; it gets a new one when that rests.
+/// How many pixels a unit takes for those who draw their shape for it, such as letters. While an element
+/// grows or shrinks, its old shape does; it gets a new one when that rests.
 class SteadyPixels {
 public:
     /// Whether the shape has to be made anew. `usual` is a guess for the first one.

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// A text in the world. Its font size is in art pixels, 100 to a unit, like that of sprites; it lies around its object,
-/// and lines wrap at its rectangle if the object has one.
+/// A text in the world. Its font size is in art pixels, 100 to a unit, like that of sprites; it lies around
+/// its object, and lines wrap at its rectangle if the object has one.
 class WorldLabel : public Renderer, public Text {
 public:
     void SetColor(const Color& newColor) override;

@@ -72,13 +72,15 @@ void VideoPlayer::Rewind() {
 Task<> VideoPlayer::ReadOn(bool fromStart) {
     isReading = true;
     const auto source = reader;
-    const VideoReader::Request request{.fromStart = fromStart,
-                                       .time = time,
-                                       .size = target ? target->Size() : ivec2(0),
-                                       .pictureCount = PicturesAhead - pictures.size()};
+    VideoReader::Request request{.fromStart = fromStart,
+                                 .time = time,
+                                 .size = target ? target->Size() : ivec2(0),
+                                 .pictureCount = PicturesAhead - pictures.size(),
+                                 .seen = std::exchange(seen, {})};
     std::string error;
     try {
-        const auto piece = co_await Background([source, request] { return source->Read(request); });
+        const auto piece = co_await Background(
+            [source, request = std::move(request)]() mutable { return source->Read(std::move(request)); });
         if (source != reader) co_return;  // stopped meanwhile
         std::move(piece->pictures.begin(), piece->pictures.end(), std::back_inserter(pictures));
         size = piece->size;
@@ -136,9 +138,10 @@ void VideoPlayer::Show() {
     VideoPicture& shown = *(next - 1);
     // One that was read before the target changed is left out.
     if (target && target->Size() == shown.size) {
-        target->SetPixels(shown.rgba);
+        target->SwapPixels(shown.rgba);
         target->Upload();
     }
+    std::move(pictures.begin(), next, std::back_inserter(seen));
     pictures.erase(pictures.begin(), next);
 }
 

@@ -74,6 +74,7 @@ private:
     bool isReading = false;
     /// Those still to come.
     std::deque<VideoPicture> pictures;
+    std::vector<VideoPicture> seen;
     ivec2 size{0};
     double length = 0;
     std::optional<double> end;

@@ -71,7 +71,7 @@ void VideoReader::Rewind() {
     pictureEnd = 0;
 }
 
-std::shared_ptr<VideoPiece> VideoReader::Read(const Request& request) {
+std::shared_ptr<VideoPiece> VideoReader::Read(Request request) {
     if (!format) {
         Open();
     } else if (request.fromStart) {
@@ -84,7 +84,12 @@ std::shared_ptr<VideoPiece> VideoReader::Read(const Request& request) {
     piece->length = std::max(static_cast<double>(format->duration) / AV_TIME_BASE, 0.0);
     while (piece->pictures.size() < request.pictureCount && !piece->end) {
         if (DecodePicture()) {
-            piece->pictures.push_back(ShownPicture(request.size.x > 0 ? request.size : piece->size));
+            VideoPicture picture;
+            if (!request.seen.empty()) {
+                picture = std::move(request.seen.back());
+                request.seen.pop_back();
+            }
+            piece->pictures.push_back(ShownPicture(std::move(picture), request.size.x > 0 ? request.size : piece->size));
         } else {
             piece->end = std::max(pictureEnd, sound->End());
         }
@@ -147,8 +152,8 @@ void VideoReader::DecodeSound(const AVPacket* packet) {
     }
 }
 
-VideoPicture VideoReader::ShownPicture(ivec2 size) {
-    VideoPicture picture{.size = size};
+VideoPicture VideoReader::ShownPicture(VideoPicture picture, ivec2 size) {
+    picture.size = size;
     const std::int64_t timeStamp = frame->best_effort_timestamp;
     picture.time = timeStamp == AV_NOPTS_VALUE ? pictureEnd : std::max(Seconds(timeStamp, pictureStream), 0.0);
     const AVRational rate = format->streams[pictureStream]->avg_frame_rate;

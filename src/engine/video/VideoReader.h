@@ -25,8 +25,10 @@ public:
         /// Of the pictures; 0 for their own.
         ivec2 size{0};
         std::size_t pictureCount = 1;
+        /// Pictures that are no longer needed: new ones take their memory.
+        std::vector<VideoPicture> seen;
     };
-    std::shared_ptr<VideoPiece> Read(const Request& request);
+    std::shared_ptr<VideoPiece> Read(Request request);
     /// Ends a `Read` under way with an error, from any thread.
     void Cancel() { isCancelled = true; }
 
@@ -41,7 +43,8 @@ private:
     void DecodeSound(const AVPacket* packet);
     /// Nothing after the last one.
     bool DecodePicture();
-    VideoPicture ShownPicture(ivec2 size);
+    /// The decoded one, in the memory of `picture`.
+    VideoPicture ShownPicture(VideoPicture picture, ivec2 size);
     double Seconds(std::int64_t timeStamp, int stream) const;
 
     std::string address;

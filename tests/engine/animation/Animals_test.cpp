@@ -31,22 +31,25 @@ TEST_F(Animals, AllRigsAndClipsAreWithoutFault) {
     EXPECT_THAT(CheckAnimationAssets(), IsEmpty());
 }
 
-TEST_F(Animals, AnAnimationGivenAfterTheSkeletonsStepShowsInTheSameFrame) {
+TEST_F(Animals, WhatIsGivenOrSwitchedOnAfterTheSkeletonsStepShowsInTheSameFrame) {
     auto& animal = Animal("hopsels");
+    auto& late = Animal("hopsels");
+    late.Animations().Play("JumpMiddle");
+    late.Object().SetActive(false);
     RunFrames(1);
-    const float low = animal.PoseBounds().Max().y;
+    const std::size_t standing = Pictures(animal);
     animal.Run([&]() -> Routine {
         co_await NextFrame;
-        animal.Animations().Play("Pose_02");
-        animal.Animations().mixTime = 0;
-        animal.SetSkin("red");
+        animal.Animations().Play("JumpMiddle");
+        late.Object().SetActive(true);
     });
     RunFrames(1);
-    DrawList list;
-    animal.Draw(list, {});
-    const auto red = Packed(animal.rig->FindSkin("red")->FindDye(animal.rig->FindSlot("body"))->top);
-    EXPECT_TRUE(std::any_of(list.Vertices().begin(), list.Vertices().end(), [&](const Vertex& v) { return v.color == red; }));
-    EXPECT_GT(low, 2);
+    // In the air there is no shadow.
+    EXPECT_EQ(Pictures(late), standing - 1);
+    animal.Animations().mixTime = 0;
+    animal.Animations().Play("Idle_01");
+    RunFrames(1);
+    EXPECT_EQ(Pictures(animal), standing);
 }
 
 TEST_F(Animals, StandsStillWhileInactiveAndGoesOnWhereItWas) {

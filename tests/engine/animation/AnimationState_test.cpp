@@ -15,7 +15,8 @@ std::shared_ptr<SkeletonData> Rig() {
     auto rig = std::make_shared<SkeletonData>();
     rig->bones.push_back({"body", -1, vec2(0), {}});
     rig->bones.push_back({"hat", 0, vec2(0), {}});
-    const auto add = [&](std::string name, float length, int bone, float x, std::vector<Animation::EventKey> events) {
+    const auto add = [&](std::string name, float length, int bone, float x,
+                         std::vector<Animation::EventKey> events) {
         Animation animation;
         animation.name = std::move(name);
         animation.length = length;
@@ -41,7 +42,8 @@ protected:
         const std::string name = entry->Name();
         entry->OnStart.Add(Forever, [this, name] { heard.push_back(name + ":start"); });
         entry->OnComplete.Add(Forever, [this, name] { heard.push_back(name + ":complete"); });
-        entry->OnEvent.Add(Forever, [this, name](const std::string& event) { heard.push_back(name + ":" + event); });
+        entry->OnEvent.Add(Forever,
+                           [this, name](const std::string& event) { heard.push_back(name + ":" + event); });
     }
     float BodyX() {
         SkeletonPose pose;

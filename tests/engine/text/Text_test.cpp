@@ -2,6 +2,7 @@
 
 #include "engine/text/Culture.h"
 #include "engine/text/Numbers.h"
+#include "engine/text/Placeholders.h"
 #include "engine/text/Uri.h"
 #include "engine/text/Utf8.h"
 
@@ -66,4 +67,8 @@ TEST(Names, AreSortedAsPeopleSortThem) {
     std::ranges::sort(names, [](const auto& a, const auto& b) { return CompareNames(a, b) < 0; });
     EXPECT_THAT(names, testing::ElementsAre("Amsel", "amt", "Ämter", "emil", "Emil", "émile", "Émile",
                                             "item 2", "zoe"));
+}
+
+TEST(Placeholders, AreFilledOnceAndOthersStay) {
+    EXPECT_EQ(FillIn("关卡 {0}: {1}/{0} {2} {x} {", {"{1}", "3"}), "关卡 {1}: 3/{1} {2} {x} {");
 }

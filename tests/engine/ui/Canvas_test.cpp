@@ -39,7 +39,8 @@ TEST_F(CanvasTest, OverTheScreenAWorldPositionIsAPixelAtAnyScale) {
 TEST_F(CanvasTest, MatchChoosesTheSideThatKeepsTheReferenceSize) {
     canvas.referenceResolution = {1280, 720};
     Window::Resize({2560, 720});
-    for (const auto& [match, factor] : {std::pair(0.0f, 2.0f), std::pair(1.0f, 1.0f), std::pair(0.5f, std::sqrt(2.0f))}) {
+    for (const auto& [match, factor] :
+         {std::pair(0.0f, 2.0f), std::pair(1.0f, 1.0f), std::pair(0.5f, std::sqrt(2.0f))}) {
         canvas.match = match;
         EXPECT_FLOAT_EQ(canvas.ScaleFactor(), factor);
     }

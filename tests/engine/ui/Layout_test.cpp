@@ -1,9 +1,9 @@
 #include "engine/ui/layout/Layout.h"
 
 #include "engine/ui/Label.h"
-#include "engine/ui/UiStage.h"
 #include "engine/ui/layout/Fitters.h"
 #include "engine/ui/layout/LayoutGroup.h"
+#include "engine/ui/UiStage.h"
 #include "engine/ui/widgets/ScrollView.h"
 
 namespace engine {
@@ -78,7 +78,8 @@ TEST_F(LayoutTest, ALineSharesItsRoomAmongThoseWhoFillIt) {
     row.padding = {10, 0, 10, 0};
     row.spacing = 10;
     row.setsWidth = row.fillsWidth = true;
-    for (const float width : {50.0f, 100.0f}) Box("part", bar, {0, 0}, {1, 20}).Add<LayoutElement>().preferredSize = {width, -1};
+    for (const float width : {50.0f, 100.0f})
+        Box("part", bar, {0, 0}, {1, 20}).Add<LayoutElement>().preferredSize = {width, -1};
     Layout::Rebuild(bar);
     EXPECT_FLOAT_EQ(bar.Children()[0]->LocalRect().size.x, 120);
     EXPECT_FLOAT_EQ(bar.Children()[1]->LocalRect().size.x, 170);

@@ -30,13 +30,15 @@ TEST(Markup, IsTakenOutOfTheTextAndWhatIsNoneStays) {
         {"<", "<"},
         {"\xff<br>", "\xef\xbf\xbd\n"},
     };
-    for (const auto& [text, written] : cases) EXPECT_EQ(Written(ReadMarkup(text, 10, Color(), true)), written);
+    for (const auto& [text, written] : cases)
+        EXPECT_EQ(Written(ReadMarkup(text, 10, Color(), true)), written);
     EXPECT_EQ(Written(ReadMarkup("<br>", 10, Color(), false)), "<br>");
 }
 
 TEST(Markup, ColoursSizesAndIconsNest) {
     const Color plain{0, 0, 0, 1};
-    const MarkedText text = ReadMarkup("a<size=200%>b<color=#ff000080>c</size>d</color><sprite=1, tint=1><sprite=0>", 10, plain, true);
+    const MarkedText text = ReadMarkup(
+        "a<size=200%>b<color=#ff000080>c</size>d</color><sprite=1, tint=1><sprite=0>", 10, plain, true);
     const auto& characters = text.characters;
     ASSERT_EQ(characters.size(), 6u);
     EXPECT_EQ(characters[1].size, 20);
@@ -113,7 +115,8 @@ TEST_F(LabelTest, KnowsTheLinkUnderAFinger) {
     auto& label = Write("see <link=privacy>here</link>", {400, 50});
     const auto characters = label.Characters();
     const auto pixel = [&](const TextCharacter& character) {
-        return vec2(label.Object().ToWorld({(character.left + character.right) / 2, character.baseline + 5, 0}));
+        return vec2(
+            label.Object().ToWorld({(character.left + character.right) / 2, character.baseline + 5, 0}));
     };
     EXPECT_EQ(label.LinkAt(pixel(characters[5])), "privacy");
     EXPECT_EQ(label.LinkAt(pixel(characters[0])), "");

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Stage.h"
 #include "engine/input/Touch.h"
+#include "engine/Stage.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/window/Screen.h"

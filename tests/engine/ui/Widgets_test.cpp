@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/authored/ObjectReader.h"
 #include "engine/input/Keyboard.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UiStage.h"
@@ -16,6 +17,30 @@ namespace {
 using testing::ElementsAre;
 
 class WidgetTest : public UiStage {};
+
+class Tally : public Component {
+public:
+    void Count(int by) { sum += by; }
+    int sum = 0;
+};
+const Registered<Tally> registered{Registered<Tally>("Tally").Calls("Count", &Tally::Count)};
+
+TEST_F(WidgetTest, AnAuthoredButtonCallsWhatItIsTiedToInEachCopy) {
+    AuthoringErrors errors;
+    ObjectReader reader("button.json", errors);
+    SceneObject& original = reader.Build(Json::Parse(R"({
+        "rect": { "size": [100, 100] }, "Image": {},
+        "Button": { "calls": [{ "target": "#Shelf", "call": "Count", "argument": "3" }] },
+        "children": [{ "name": "Shelf", "Tally": {} }]
+    })"));
+    SceneObject* roots[] = {&original};
+    reader.PointReferences(roots);
+    EXPECT_TRUE(errors.empty());
+
+    const SceneObject& copy = Instantiate(original, &page);
+    Tap(Middle);
+    EXPECT_EQ(copy.FindInChildren<Tally>()->sum, 3);
+}
 
 TEST_F(WidgetTest, ColoursOfAButtonFadeInRealTimeWhileTheGameStands) {
     SceneObject& box = Box("button", page, {0, 0}, {100, 100});
@@ -67,7 +92,8 @@ TEST_F(ScrollTest, ZeroIsTheBottomAndEverybodyMayMoveTheContent) {
     content.SetAnchoredPosition({0, 100});
     RunFrames(5);
     EXPECT_EQ(changes, 2);
-    EXPECT_FLOAT_EQ(content.Placement().anchoredPosition.y, 100) << "inside its bounds it stays where it was put";
+    EXPECT_FLOAT_EQ(content.Placement().anchoredPosition.y, 100)
+        << "inside its bounds it stays where it was put";
 }
 
 TEST_F(ScrollTest, BeyondItsEndItSpringsBackOrStops) {
@@ -144,7 +170,10 @@ TEST_F(InputTest, APressElsewhereEndsTheEdit) {
 TEST_F(InputTest, TakesOnlyWhatItsContentAllows) {
     using enum InputField::Content;
     const std::tuple<InputField::Content, const char*, const char*> cases[] = {
-        {Standard, "a b\n", "a b"}, {WholeNumber, "-12a-3.4", "-1234"}, {DecimalNumber, "1.5.2", "1.52"}, {Email, "a b@c", "ab@c"},
+        {Standard, "a b\n", "a b"},
+        {WholeNumber, "-12a-3.4", "-1234"},
+        {DecimalNumber, "1.5.2", "1.52"},
+        {Email, "a b@c", "ab@c"},
     };
     for (const auto& [content, typed, text] : cases) {
         field->SetContent(content);

@@ -33,8 +33,10 @@ bool ArrangeAll(const std::vector<Entry>& entries, int axis, bool mayForce) {
 }
 
 void Run(std::vector<Entry> entries) {
-    std::stable_sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) { return a.depth < b.depth; });
-    // A height can change a width again, as with a fixed aspect. More rounds than these would only swing to and fro.
+    std::stable_sort(entries.begin(), entries.end(),
+                     [](const Entry& a, const Entry& b) { return a.depth < b.depth; });
+    // A height can change a width again, as with a fixed aspect. More rounds than these would only swing to
+    // and fro.
     constexpr int MaximumRounds = 4;
     for (int round = 0; round < MaximumRounds; ++round) {
         const bool hasNewWidths = ArrangeAll(entries, 0, round == 0);
@@ -69,7 +71,8 @@ void Layout::Rebuild(SceneObject& object) {
     // Its own room may come from layouts around it.
     for (const SceneObject* above = object.Parent(); above; above = above->Parent())
         for (Component* component : above->Components())
-            if (auto* controller = dynamic_cast<LayoutController*>(component); controller && controller->IsRunning())
+            if (auto* controller = dynamic_cast<LayoutController*>(component);
+                controller && controller->IsRunning())
                 entries.push_back({controller, DepthOf(*above), false});
     Run(std::move(entries));
 }

@@ -16,12 +16,14 @@ void LayoutElement::Fields(FieldVisitor& field) {
 
 float PreferredLength(const SceneObject& object, int axis) {
     const auto* element = object.Find<LayoutElement>();
-    if (element && element->IsEnabled() && element->preferredSize[axis] >= 0) return element->preferredSize[axis];
+    if (element && element->IsEnabled() && element->preferredSize[axis] >= 0)
+        return element->preferredSize[axis];
 
     float largest = LayoutElement::NoWish;
     for (Component* component : object.Components()) {
         if (!component->IsEnabled() || component->IsDoomed()) continue;
-        if (const auto* item = dynamic_cast<ILayoutItem*>(component)) largest = std::max(largest, item->PreferredLength(axis));
+        if (const auto* item = dynamic_cast<ILayoutItem*>(component))
+            largest = std::max(largest, item->PreferredLength(axis));
     }
     return largest >= 0 ? largest : object.LocalRect().size[axis];
 }

@@ -52,7 +52,8 @@ bool LayoutGroup::Arrange(int axis, bool isForced) {
         SceneObject& child = *children[i];
         const Span& span = places[i];
         Placed& last = before[i];
-        if (!isForced && last.child == child.Life() && IsSame(last.span.start, span.start) && IsSame(last.span.length, span.length))
+        if (!isForced && last.child == child.Life() && IsSame(last.span.start, span.start) &&
+            IsSame(last.span.length, span.length))
             continue;
         last = {child.Life(), span};
         child.SetInsetFromEdge(axis == 0 ? Edge::Left : Edge::Top, span.start, span.length);
@@ -104,7 +105,8 @@ void LineLayout::Place(std::span<SceneObject* const> children, int axis, std::sp
         return;
     }
     const float left = room - gaps - used;
-    // Those who take what they are given grow and shrink with the room; the others keep their size in their share of it.
+    // Those who take what they are given grow and shrink with the room; the others keep their size in their
+    // share of it.
     const float shrink = Sets(axis) && left < 0 && used > 0 ? std::max(room - gaps, 0.0f) / used : 1;
     const float extra = Fills(axis) && left > 0 ? left / static_cast<float>(children.size()) : 0;
     float at = start + (extra > 0 || shrink < 1 ? 0 : left * AlignShare(axis));
@@ -132,8 +134,10 @@ int GridLayout::ColumnCount() const {
 float GridLayout::PreferredLength(int axis) const {
     const int count = static_cast<int>(Counted().size());
     const int across = ColumnCount();
-    const int cells = axis == 0 ? (columns > 0 ? columns : std::min(across, count)) : (count + across - 1) / across;
-    return PaddingAlong(axis) + static_cast<float>(cells) * cellSize[axis] + static_cast<float>(std::max(cells - 1, 0)) * spacing[axis];
+    const int cells =
+        axis == 0 ? (columns > 0 ? columns : std::min(across, count)) : (count + across - 1) / across;
+    return PaddingAlong(axis) + static_cast<float>(cells) * cellSize[axis] +
+           static_cast<float>(std::max(cells - 1, 0)) * spacing[axis];
 }
 
 void GridLayout::Place(std::span<SceneObject* const> children, int axis, std::span<Span> places) const {
@@ -141,7 +145,8 @@ void GridLayout::Place(std::span<SceneObject* const> children, int axis, std::sp
     const int count = static_cast<int>(children.size());
     const int cells = axis == 0 ? std::min(across, count) : (count + across - 1) / across;
     const float step = cellSize[axis] + spacing[axis];
-    const float start = PaddingBefore(axis) + (Room(axis) - static_cast<float>(cells) * step + spacing[axis]) * AlignShare(axis);
+    const float start = PaddingBefore(axis) +
+                        (Room(axis) - static_cast<float>(cells) * step + spacing[axis]) * AlignShare(axis);
     for (int i = 0; i < count; ++i) {
         const int cell = axis == 0 ? i % across : i / across;
         places[i] = {start + static_cast<float>(cell) * step, cellSize[axis]};

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Places the children of its object side by side. Inactive and doomed ones don't count. Switched off, it leaves them
-/// where they are.
+/// Places the children of its object side by side. Inactive and doomed ones don't count. Switched off, it
+/// leaves them where they are.
 class LayoutGroup : public LayoutController, public ILayoutItem {
 public:
     /// Left, bottom, right, top.

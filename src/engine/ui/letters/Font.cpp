@@ -13,7 +13,8 @@ namespace engine {
 
 namespace {
 
-/// The choice of letters. A file is looked for in the game's own content first, then where the system keeps its fonts.
+/// The choice of letters. A file is looked for in the game's own content first, then where the system keeps
+/// its fonts.
 struct Family {
     const char* file;
     const char* systemFolder;
@@ -35,7 +36,8 @@ struct Faces {
 };
 
 FT_Face OpenFace(FT_Library library, const Family& family) {
-    for (const std::filesystem::path& folder : {ContentFolder() / "fonts", std::filesystem::path(family.systemFolder)}) {
+    for (const std::filesystem::path& folder :
+         {ContentFolder() / "fonts", std::filesystem::path(family.systemFolder)}) {
         FT_Face face = nullptr;
         if (FT_New_Face(library, (folder / family.file).c_str(), 0, &face) == 0) return face;
     }
@@ -94,8 +96,8 @@ Font::Image Render(const Font::Glyph& glyph, int pixelHeight) {
     const FT_Bitmap& bitmap = face->glyph->bitmap;
     const ivec2 size(bitmap.width, bitmap.rows);
     if (size.x == 0 || size.y == 0) return {};
-    const GlyphAtlas::Place place = AllDrawings().atlas.Add(size, {bitmap.buffer, static_cast<std::size_t>(bitmap.pitch) * bitmap.rows},
-                                                            bitmap.pitch);
+    const GlyphAtlas::Place place = AllDrawings().atlas.Add(
+        size, {bitmap.buffer, static_cast<std::size_t>(bitmap.pitch) * bitmap.rows}, bitmap.pitch);
     const vec2 corner(face->glyph->bitmap_left, face->glyph->bitmap_top - size.y);
     return {place.texture, place.uvMin, place.uvMax, {corner, vec2(size)}};
 }

@@ -7,8 +7,8 @@ namespace engine {
 
 class Texture;
 
-/// The letters of the game: one family for all texts and a second one for the characters that it lacks. Lengths are
-/// shares of the font size.
+/// The letters of the game: one family for all texts and a second one for the characters that it lacks.
+/// Lengths are shares of the font size.
 class Font {
 public:
     /// How one character is written.

@@ -14,8 +14,9 @@ struct NamedColor {
     Color color;
 };
 constexpr NamedColor namedColors[] = {
-    {"black", {0, 0, 0, 1}}, {"blue", {0, 0, 1, 1}},   {"green", {0, 0.5f, 0, 1}}, {"orange", {1, 0.5f, 0, 1}},
-    {"red", {1, 0, 0, 1}},   {"white", {1, 1, 1, 1}}, {"yellow", {1, 0.92f, 0.02f, 1}},
+    {"black", {0, 0, 0, 1}},          {"blue", {0, 0, 1, 1}}, {"green", {0, 0.5f, 0, 1}},
+    {"orange", {1, 0.5f, 0, 1}},      {"red", {1, 0, 0, 1}},  {"white", {1, 1, 1, 1}},
+    {"yellow", {1, 0.92f, 0.02f, 1}},
 };
 
 std::optional<Color> ReadColor(std::string_view text) {

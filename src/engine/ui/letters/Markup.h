@@ -28,8 +28,9 @@ struct MarkedText {
     std::vector<std::string> links;
 };
 
-/// Reads `<color=#RRGGBBAA>`, `<size=40>` or `<size=80%>`, `<link=id>`, each with its end, `<sprite=0>` (with `tint=1` in
-/// the colour of the text) and `<br>`. What is no markup stays as it stands. Without `isRich` only line feeds count.
+/// Reads `<color=#RRGGBBAA>`, `<size=40>` or `<size=80%>`, `<link=id>`, each with its end, `<sprite=0>` (with
+/// `tint=1` in the colour of the text) and `<br>`. What is no markup stays as it stands. Without `isRich`
+/// only line feeds count.
 MarkedText ReadMarkup(std::string_view text, float size, const Color& color, bool isRich);
 
 }

@@ -76,7 +76,8 @@ std::string_view Text::LinkAt(vec2 screenPoint) {
     for (const TextCharacter& character : arranged.characters) {
         if (character.link == MarkedCharacter::None) continue;
         const TextLine& line = arranged.lines[character.line];
-        if (point.x >= character.left && point.x <= character.right && point.y >= line.bottom && point.y <= line.top)
+        if (point.x >= character.left && point.x <= character.right && point.y >= line.bottom &&
+            point.y <= line.top)
             return arranged.links[character.link];
     }
     return {};
@@ -89,7 +90,8 @@ void Text::TextFields(FieldVisitor& field) {
 
 void Text::Write(DrawList& list, const DrawState& state, float pixelsPerUnit) {
     const auto characters = std::span(Arranged().characters);
-    const std::size_t shown = revealed == All ? characters.size() : std::min<std::size_t>(revealed, characters.size());
+    const std::size_t shown =
+        revealed == All ? characters.size() : std::min<std::size_t>(revealed, characters.size());
     for (const TextCharacter& character : characters.first(shown)) {
         if (!character.isVisible) continue;
         if (character.icon != MarkedCharacter::None) {
@@ -104,8 +106,8 @@ void Text::Write(DrawList& list, const DrawState& state, float pixelsPerUnit) {
         own.texture = image.texture;
         // Letters that stand on whole pixels have sharp edges.
         const vec2 pen{character.left, std::round(character.baseline / unitsPerPixel) * unitsPerPixel};
-        AddCharacter(list, own, {pen + image.pixels.min * unitsPerPixel, image.pixels.size * unitsPerPixel}, image.uvMin,
-                     image.uvMax, character.colors);
+        AddCharacter(list, own, {pen + image.pixels.min * unitsPerPixel, image.pixels.size * unitsPerPixel},
+                     image.uvMin, image.uvMax, character.colors);
     }
 }
 
@@ -116,8 +118,8 @@ void Text::WriteIcon(DrawList& list, DrawState state, const TextCharacter& chara
     // It stands in the line like a capital letter with a little room around it.
     const float scale = character.size / icon.size.y;
     const vec2 corner{character.left, character.baseline - character.size * 0.15f};
-    AddCharacter(list, state, {corner + icon.drawn.min * scale, icon.drawn.size * scale}, icon.uvMin, icon.uvMax,
-                 character.colors);
+    AddCharacter(list, state, {corner + icon.drawn.min * scale, icon.drawn.size * scale}, icon.uvMin,
+                 icon.uvMax, character.colors);
 }
 
 }

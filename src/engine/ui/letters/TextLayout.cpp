@@ -16,8 +16,8 @@ bool IsBlank(char32_t code) {
 
 /// Lines of Chinese may end after every character.
 bool IsIdeograph(char32_t code) {
-    return (code >= 0x2E80 && code <= 0x9FFF) || (code >= 0xF900 && code <= 0xFAFF) || (code >= 0xFF00 && code <= 0xFFEF) ||
-           code >= 0x20000;
+    return (code >= 0x2E80 && code <= 0x9FFF) || (code >= 0xF900 && code <= 0xFAFF) ||
+           (code >= 0xFF00 && code <= 0xFFEF) || code >= 0x20000;
 }
 
 /// Closing marks never begin a line.
@@ -147,7 +147,8 @@ void MoveInto(const Rectangle& box, const TextStyle& style, TextLayout& layout) 
     }
 }
 
-TextLayout Write(std::string_view text, const TextStyle& style, float size, const Color& color, float maximumWidth) {
+TextLayout Write(std::string_view text, const TextStyle& style, float size, const Color& color,
+                 float maximumWidth) {
     MarkedText marked = ReadMarkup(text, size, color, style.isRich);
     TextLayout layout = Writer(marked, style, maximumWidth).Write();
     layout.links = std::move(marked.links);
@@ -162,7 +163,8 @@ TextLayout WriteLargest(std::string_view text, const TextStyle& style, const Col
     for (float size = style.size; tooLarge - fitting > 1; size = std::floor((fitting + tooLarge) / 2)) {
         if (size <= fitting) break;
         TextLayout attempt = Write(text, style, size, color, box.x);
-        if (!attempt.breaksWords && attempt.size.x <= box.x + Tolerance && attempt.size.y <= box.y + Tolerance) {
+        if (!attempt.breaksWords && attempt.size.x <= box.x + Tolerance &&
+            attempt.size.y <= box.y + Tolerance) {
             best = std::move(attempt);
             fitting = size;
         } else {
@@ -186,7 +188,8 @@ void TextStyle::Fields(FieldVisitor& field) {
     field("icons", icons);
 }
 
-TextLayout ArrangeText(std::string_view text, const TextStyle& style, const Color& color, const Rectangle& box) {
+TextLayout ArrangeText(std::string_view text, const TextStyle& style, const Color& color,
+                       const Rectangle& box) {
     const bool hasRoom = box.size.x > 0;
     TextLayout layout = style.fits && hasRoom
                             ? WriteLargest(text, style, color, box.size)

@@ -71,7 +71,8 @@ struct TextLayout {
 
 constexpr float Unlimited = 1e9f;
 /// Places a text in a box, or around the corner of one without a width.
-TextLayout ArrangeText(std::string_view text, const TextStyle& style, const Color& color, const Rectangle& box);
+TextLayout ArrangeText(std::string_view text, const TextStyle& style, const Color& color,
+                       const Rectangle& box);
 
 /// The size that the text takes when its lines may be so wide.
 vec2 MeasureText(std::string_view text, const TextStyle& style, float maximumWidth = Unlimited);

@@ -22,7 +22,8 @@ template <class... Interfaces>
 bool Handles(const SceneObject& object) {
     const auto components = object.Components();
     return std::any_of(components.begin(), components.end(), [](Component* component) {
-        return component->IsRunning() && !component->IsDoomed() && (dynamic_cast<Interfaces*>(component) || ...);
+        return component->IsRunning() && !component->IsDoomed() &&
+               (dynamic_cast<Interfaces*>(component) || ...);
     });
 }
 
@@ -84,8 +85,10 @@ public:
 
     void Move(const Touch& touch) {
         Follow(touch);
-        if (!event.isDragging && glm::distance(touch.position, event.pressPosition) > DragThreshold()) BeginDrag();
-        if (event.isDragging && dragged && touch.delta != vec2(0)) Pointer::Send(*dragged, &IDrag::OnDrag, event);
+        if (!event.isDragging && glm::distance(touch.position, event.pressPosition) > DragThreshold())
+            BeginDrag();
+        if (event.isDragging && dragged && touch.delta != vec2(0))
+            Pointer::Send(*dragged, &IDrag::OnDrag, event);
     }
 
     void Release(const Touch& touch) {
@@ -141,14 +144,16 @@ namespace {
 std::vector<std::unique_ptr<Finger>> fingers;
 
 void Bring(const Touch& touch) {
-    auto found = std::find_if(fingers.begin(), fingers.end(), [&](const auto& finger) { return finger->Number() == touch.finger; });
+    auto found = std::find_if(fingers.begin(), fingers.end(),
+                              [&](const auto& finger) { return finger->Number() == touch.finger; });
     if (touch.phase == TouchPhase::Began) {
         if (found != fingers.end()) fingers.erase(found);
         fingers.push_back(std::make_unique<Finger>(touch));
         return fingers.back()->Press(touch);
     }
     if (found == fingers.end()) return;
-    if (touch.phase == TouchPhase::Moved || touch.phase == TouchPhase::Stationary) return (*found)->Move(touch);
+    if (touch.phase == TouchPhase::Moved || touch.phase == TouchPhase::Stationary)
+        return (*found)->Move(touch);
 
     const std::unique_ptr<Finger> leaving = std::move(*found);
     fingers.erase(found);
@@ -161,7 +166,6 @@ void Bring(const Touch& touch) {
 
 void BringAll() {
     if (Touches::Current().empty()) return;
-    Canvas::FollowAll();
     const std::vector<Touch> touches(Touches::Current().begin(), Touches::Current().end());
     for (const Touch& touch : touches) Bring(touch);
 }

@@ -11,7 +11,8 @@ public:
     /// Sends an event to all components of an object that handle it, for code that passes on what it got:
     /// `Pointer::Send(list, &IDrag::OnDrag, event)`. False when there is none.
     template <class Interface>
-    static bool Send(SceneObject& object, void (Interface::*handler)(const PointerEvent&), const PointerEvent& event) {
+    static bool Send(SceneObject& object, void (Interface::*handler)(const PointerEvent&),
+                     const PointerEvent& event) {
         return SendToAll<Interface>(object, [&](Interface& component) { (component.*handler)(event); });
     }
 
@@ -30,9 +31,11 @@ private:
         std::vector<std::pair<Ref<Component>, Interface*>> handlers;
         for (Component* component : object.Components())
             if (component->IsRunning() && !component->IsDoomed())
-                if (auto* handler = dynamic_cast<Interface*>(component)) handlers.emplace_back(component, handler);
+                if (auto* handler = dynamic_cast<Interface*>(component))
+                    handlers.emplace_back(component, handler);
         for (const auto& [component, handler] : handlers)
-            if (component && component->IsRunning()) Guarded(component->Class().name, [&] { call(*handler); });
+            if (component && component->IsRunning())
+                Guarded(component->Class().name, [&] { call(*handler); });
         return !handlers.empty();
     }
 };

@@ -22,8 +22,8 @@ struct PointerEvent {
     bool isDragging = false;
 };
 
-// Any component can implement these. Each kind of event goes to the nearest object, from the topmost graphic upwards,
-// that handles this kind: to all its components, and to nobody above it.
+// Any component can implement these. Each kind of event goes to the nearest object, from the topmost graphic
+// upwards, that handles this kind: to all its components, and to nobody above it.
 
 class IPointerDown {
 public:
@@ -33,7 +33,8 @@ protected:
     ~IPointerDown() = default;
 };
 
-/// Goes to the element that was pressed, wherever the finger is; already when a drag takes the finger away from it.
+/// Goes to the element that was pressed, wherever the finger is; already when a drag takes the finger away
+/// from it.
 class IPointerUp {
 public:
     virtual void OnPointerUp(const PointerEvent& event) = 0;

@@ -71,7 +71,8 @@ void Dropdown::Open() {
     item->Object().SetActive(false);
     for (int i = 0; i < static_cast<int>(options.size()); ++i) {
         auto& copy = Instantiate(*item, item->Object().Parent());
-        if (auto* text = copy.Object().FindInChildren<Text>(true)) text->SetText(options[static_cast<std::size_t>(i)]);
+        if (auto* text = copy.Object().FindInChildren<Text>(true))
+            text->SetText(options[static_cast<std::size_t>(i)]);
         copy.OnClick.Add(this, &Dropdown::Choose, i);
         copy.Object().SetActive(true);
         items.emplace_back(copy.Object());

@@ -10,7 +10,8 @@ namespace engine {
 class Button;
 class Text;
 
-/// Offers a list of options when it is clicked. The list closes when an option is chosen or something else is pressed.
+/// Offers a list of options when it is clicked. The list closes when an option is chosen or something else is
+/// pressed.
 class Dropdown : public Selectable, public IPointerClick {
 public:
     /// Shows the chosen option.

@@ -77,9 +77,9 @@ void InputField::OnPointerClick(const PointerEvent& event) {
     if (!canvas || !label) return;
     const float x = label->Object().ToLocal(canvas->ScreenToWorld(event.position)).x;
     const auto characters = label->Characters();
-    caret = static_cast<int>(std::count_if(characters.begin(), characters.end(), [x](const TextCharacter& character) {
-        return (character.left + character.right) * 0.5f < x;
-    }));
+    caret = static_cast<int>(std::count_if(
+        characters.begin(), characters.end(),
+        [x](const TextCharacter& character) { return (character.left + character.right) * 0.5f < x; }));
     isAllSelected = false;
     ShowCaret();
 }
@@ -145,12 +145,16 @@ bool InputField::Accepts(char32_t character) const {
     const bool isDigit = character >= U'0' && character <= U'9';
     const bool isAtStart = caret == 0 || isAllSelected;
     switch (content) {
-        case Content::WholeNumber: return isDigit || (character == U'-' && isAtStart);
+        case Content::WholeNumber:
+            return isDigit || (character == U'-' && isAtStart);
         case Content::DecimalNumber:
-            return isDigit || (character == U'-' && isAtStart) || (character == U'.' && (isAllSelected || text.find('.') == text.npos));
-        case Content::Email: return character > U' ';
+            return isDigit || (character == U'-' && isAtStart) ||
+                   (character == U'.' && (isAllSelected || text.find('.') == text.npos));
+        case Content::Email:
+            return character > U' ';
         case Content::Standard:
-        case Content::Password: return character >= U' ';
+        case Content::Password:
+            return character >= U' ';
     }
     return false;
 }
@@ -164,7 +168,9 @@ void InputField::OnTyped(const std::string& typed) {
 void InputField::Insert(std::u32string typed) {
     std::u32string characters = isAllSelected ? std::u32string() : ToCharacters(text);
     const auto at = std::min<std::size_t>(isAllSelected ? 0 : caret, characters.size());
-    if (characterLimit > 0) typed.resize(std::min(typed.size(), static_cast<std::size_t>(characterLimit) - std::min<std::size_t>(characterLimit, characters.size())));
+    if (characterLimit > 0)
+        typed.resize(std::min(typed.size(), static_cast<std::size_t>(characterLimit) -
+                                                std::min<std::size_t>(characterLimit, characters.size())));
     characters.insert(at, typed);
     Change(characters, static_cast<int>(at + typed.size()));
 }
@@ -198,13 +204,20 @@ void InputField::OnKey(const KeyPress& press) {
         ShowCaret();
     };
     switch (press.key) {
-        case Key::Left: return moveTo(isAllSelected ? 0 : caret - 1);
-        case Key::Right: return moveTo(isAllSelected ? end : caret + 1);
-        case Key::Home: return moveTo(0);
-        case Key::End: return moveTo(end);
-        case Key::Backspace: return Erase(caret - 1, caret);
-        case Key::Delete: return Erase(caret, caret + 1);
-        case Key::Escape: return EndEdit();
+        case Key::Left:
+            return moveTo(isAllSelected ? 0 : caret - 1);
+        case Key::Right:
+            return moveTo(isAllSelected ? end : caret + 1);
+        case Key::Home:
+            return moveTo(0);
+        case Key::End:
+            return moveTo(end);
+        case Key::Backspace:
+            return Erase(caret - 1, caret);
+        case Key::Delete:
+            return Erase(caret, caret + 1);
+        case Key::Escape:
+            return EndEdit();
         case Key::A:
             if (press.withCommand) SelectAll();
             return;
@@ -214,7 +227,8 @@ void InputField::OnKey(const KeyPress& press) {
             if (self) EndEdit();
             return;
         }
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -248,8 +262,19 @@ void InputField::ShowCaret() {
     const float emptyPlace = room.min.x + room.size.x * ShareBefore(label->Style().align);
     const float start = characters.empty() ? emptyPlace : characters.front().left;
     const float place = before > 0 ? characters[before - 1].right : start;
+    KeepInSight(place);
     PlaceBar(*caretBar, *label, place, place + CaretWidth, lines.front());
     PlaceBar(*selection, *label, start, characters.empty() ? start : characters.back().right, lines.front());
+}
+
+void InputField::KeepInSight(float place) {
+    const Rectangle room = label->Object().LocalRect();
+    const float wanted = !isEditing             ? 0
+                         : place < room.min.x   ? place - room.min.x
+                         : place > room.Max().x ? place + CaretWidth - room.Max().x
+                                                : 0;
+    const vec2 position = label->Object().Placement().anchoredPosition;
+    label->Object().SetAnchoredPosition(position + vec2(std::exchange(shift, wanted) - wanted, 0));
 }
 
 void InputField::OnUpdate() {

@@ -64,6 +64,7 @@ private:
     void Change(const std::u32string& characters, int newCaret);
     void ShowText();
     void ShowCaret();
+    void KeepInSight(float place);
 
     std::string text;
     Content content = Content::Standard;
@@ -71,6 +72,8 @@ private:
     /// Made when they are first needed, below the label.
     Ref<Graphic> caretBar;
     Ref<Graphic> selection;
+    /// How far a long line is moved to the left.
+    float shift = 0;
     int caret = 0;
     bool isAllSelected = false;
     bool isEditing = false;

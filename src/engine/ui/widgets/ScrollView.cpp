@@ -49,7 +49,9 @@ ScrollView::Areas ScrollView::Measure() const {
     const SceneObject& viewport = *content->Parent();
     const Rectangle own = content->LocalRect();
     const vec2 scale(content->LocalScale());
-    return {viewport.LocalRect(), {vec2(content->LocalPosition()) + own.min * scale, own.size * scale}, content->Placement().pivot};
+    return {viewport.LocalRect(),
+            {vec2(content->LocalPosition()) + own.min * scale, own.size * scale},
+            content->Placement().pivot};
 }
 
 float ScrollView::Areas::Back(int axis) const {
@@ -70,7 +72,8 @@ vec2 ScrollView::NormalizedPosition() const {
     vec2 position(0, 1);
     for (int axis = 0; axis < 2; ++axis)
         if (areas.IsLonger(axis))
-            position[axis] = (areas.view.min[axis] - areas.content.min[axis]) / (areas.content.size[axis] - areas.view.size[axis]);
+            position[axis] = (areas.view.min[axis] - areas.content.min[axis]) /
+                             (areas.content.size[axis] - areas.view.size[axis]);
     return position;
 }
 
@@ -117,7 +120,8 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     for (int axis = 0; axis < 2; ++axis) {
         if (!Scrolls(axis)) way[axis] = 0;
         if (movement != Movement::Elastic || areas.view.size[axis] <= 0) continue;
-        // The further it is pulled out, the less it gives way; the same on the way back, so it stays under the finger.
+        // The further it is pulled out, the less it gives way; the same on the way back, so it stays under
+        // the finger.
         const float out = std::min(std::abs(areas.Back(axis)) / areas.view.size[axis], 1.0f);
         way[axis] *= (1 - out) * (1 - out) * (out > 0 ? 0.55f : 1.0f);
     }

@@ -8,14 +8,21 @@ namespace engine {
 
 class Scrollbar;
 
-/// Lets a finger move a content that is larger than its viewport. Everybody may place the content; the view keeps no
-/// place of its own and only pulls back what has left the bounds. The viewport clips if it has a `ClippingRect`.
-class ScrollView : public Component, public IPotentialDrag, public IBeginDrag, public IDrag, public IEndDrag, public IDragDirection {
+/// Lets a finger move a content that is larger than its viewport. Everybody may place the content; the view
+/// keeps no place of its own and only pulls back what has left the bounds. The viewport clips if it has a
+/// `ClippingRect`.
+class ScrollView : public Component,
+                   public IPotentialDrag,
+                   public IBeginDrag,
+                   public IDrag,
+                   public IEndDrag,
+                   public IDragDirection {
 public:
     enum class Movement {
         /// Beyond the ends it gives way and springs back.
         Elastic,
-        Clamped, Free
+        Clamped,
+        Free
     };
 
     /// What moves. Its parent is the viewport.
@@ -56,8 +63,8 @@ private:
         Rectangle view;
         Rectangle content;
         vec2 pivot;
-        /// How far the content must move to be within its bounds. One that is shorter than the viewport has its place by
-        /// its pivot.
+        /// How far the content must move to be within its bounds. One that is shorter than the viewport has
+        /// its place by its pivot.
         float Back(int axis) const;
         bool IsLonger(int axis) const { return content.size[axis] > view.size[axis] + 0.01f; }
     };

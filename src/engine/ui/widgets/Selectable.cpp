@@ -10,11 +10,16 @@ namespace engine {
 
 Color Selectable::Colors::Of(State state) const {
     switch (state) {
-        case State::Normal: return normal;
-        case State::Highlighted: return highlighted;
-        case State::Pressed: return pressed;
-        case State::Selected: return selected;
-        case State::Disabled: return disabled;
+        case State::Normal:
+            return normal;
+        case State::Highlighted:
+            return highlighted;
+        case State::Pressed:
+            return pressed;
+        case State::Selected:
+            return selected;
+        case State::Disabled:
+            return disabled;
     }
     return Color();
 }
@@ -69,7 +74,8 @@ void Selectable::RefreshState(bool isInstant) {
 }
 
 void Selectable::ShowState(State state, bool isInstant) {
-    if (transition == Transition::Tint && target) target->FadeTint(colors.Of(state), isInstant ? 0 : colors.fadeSeconds);
+    if (transition == Transition::Tint && target)
+        target->FadeTint(colors.Of(state), isInstant ? 0 : colors.fadeSeconds);
 }
 
 void Selectable::OnPointerDown(const PointerEvent&) {

@@ -14,7 +14,9 @@ public:
         Normal,
         /// Fingers don't hover, so nothing takes this state by itself.
         Highlighted,
-        Pressed, Selected, Disabled
+        Pressed,
+        Selected,
+        Disabled
     };
     enum class Transition { None, Tint };
 

@@ -40,8 +40,19 @@ struct Figures {
 };
 
 Figures figures;
+struct Change {
+    std::string key;
+    /// Nothing when the key was deleted.
+    std::optional<std::string> value;
+};
+
 /// Nothing before `Init`.
 std::optional<SavedPairs> pairs;
+/// The copy that is written. It belongs to the writes that wait or run, and each brings it up to date first: so a save
+/// costs the main thread no more than what has changed.
+SavedPairs writtenPairs;
+/// Since the last save.
+std::vector<Change> changes;
 bool isInitialized = false;
 
 bool autosave_enabled = true;
@@ -134,18 +145,22 @@ void StoreFigures() {
     SavedData::SetInt("first_launch_version_code", figures.first_launch_version_code);
 }
 
-void QueueWrite(const SavedPairs& dictionary, std::filesystem::path folder) {
-    PendingSaves::Add([text = SavedDataFile::GenerateJSON(dictionary), folder = std::move(folder)]() mutable {
-        SavedDataFile::Write(std::move(text), folder);
+void QueueWrite(std::filesystem::path folder) {
+    PendingSaves::Add([taken = std::exchange(changes, {}), folder = std::move(folder)] {
+        for (const auto& [key, value] : taken) {
+            if (value) {
+                writtenPairs.Set(key, *value);
+            } else {
+                writtenPairs.Remove(key);
+            }
+        }
+        SavedDataFile::Write(SavedDataFile::GenerateJSON(writtenPairs), folder);
     });
 }
 
-bool WriteStore(const SavedPairs& dictionary) {
-    StoreFigures();
-    QueueWrite(dictionary, DataFolder::Persistent());
+void EndSave() {
     Preferences::FlushInBackground();
     has_modifications = false;
-    return true;
 }
 
 }
@@ -164,6 +179,8 @@ void SavedData::Init(bool force) {
     PendingSaves::Drop();  // they are older than the files that are read now
     figures = {};
     pairs.emplace();
+    writtenPairs = {};
+    changes.clear();
     has_modifications = false;
     ErrorReports::Reset();
 
@@ -174,7 +191,11 @@ void SavedData::Init(bool force) {
         Preferences::Set(persistentPathKey, folder.native());
     }
     const bool hasFile = std::filesystem::exists(rememberedFolder / SavedDataFile::SAVED_DATA_FILE);
-    if (hasFile) pairs = SavedDataFile::GetSavedData(folder).ToDictionary();
+    if (hasFile) {
+        const SavedDataParserPairs read = SavedDataFile::GetSavedData(folder);
+        pairs = read.ToDictionary();
+        writtenPairs = read.ToDictionary();
+    }
 
     const bool hasMirror = Preferences::Get(hasBackupKey, "0") != "0";
     if (pairs->IsEmpty() && !hasMirror) {
@@ -225,6 +246,7 @@ void SavedData::SetDouble(std::string_view key, double value) {
 void SavedData::SetString(std::string_view key, std::string_view value) {
     if (!pairs) return;
     pairs->Set(key, value);
+    changes.push_back({std::string(key), std::string(value)});
     Preferences::Set(key, value);
     MarkModified();
 }
@@ -241,25 +263,36 @@ void SavedData::SetJSON(std::string_view key, std::string_view value) {
 void SavedData::DeleteKey(std::string_view key) {
     if (!pairs) return;
     pairs->Remove(key);
+    changes.push_back({std::string(key), std::nullopt});
     Preferences::Delete(key);
     MarkModified();
 }
 
 bool SavedData::Save() {
-    if (pairs) return WriteStore(*pairs);
-    QuilLogger::LogError("Failed saving data.");
-    return false;
+    if (!pairs) {
+        QuilLogger::LogError("Failed saving data.");
+        return false;
+    }
+    StoreFigures();
+    QueueWrite(DataFolder::Persistent());
+    EndSave();
+    return true;
 }
 
 bool SavedData::Save(const SavedPairs& dictionary) {
     try {
         TakeFigures(dictionary);
-    } catch (const std::invalid_argument& error) {
+    } catch (const std::invalid_argument&) {
         QuilLogger::LogError("Failed parsing save parameters");
         QuilLogger::LogError("Failed saving data.");
         return false;
     }
-    return WriteStore(dictionary);
+    StoreFigures();
+    PendingSaves::Add([text = SavedDataFile::GenerateJSON(dictionary)] {
+        SavedDataFile::Write(text, DataFolder::Persistent());
+    });
+    EndSave();
+    return true;
 }
 
 void SavedData::Clear() {
@@ -274,11 +307,12 @@ void SavedData::Clear() {
     Preferences::DeleteAll();
     Preferences::Flush();
     if (pairs) pairs.emplace();
+    writtenPairs = {};
+    changes.clear();
 }
 
 void SavedData::Export(const std::string& subfolder) {
-    static const SavedPairs nothing;
-    QueueWrite(pairs ? *pairs : nothing, DataFolder::Persistent() / subfolder);
+    QueueWrite(DataFolder::Persistent() / subfolder);
 }
 
 void SavedData::SetAutosaveTimeout(double seconds) {

@@ -14,11 +14,6 @@ namespace {
 
 constexpr std::size_t PaddedLength = 100000;
 
-std::string TextOf(const SavedPairs::Pair& pair) {
-    return "\n\t\t{\n\t\t\t\"k\":" + Json(pair.key).Write() + ",\n\t\t\t\"v\":" +
-           Json(WithoutQuoteEscapes(pair.value)).Write() + "\n\t\t}";
-}
-
 }
 
 std::string WithoutQuoteEscapes(std::string_view value) {
@@ -48,10 +43,10 @@ std::string SavedDataFile::GenerateJSON(const SavedPairs& dictionary) {
     text.reserve(PaddedLength);
     text += "{\n\t\"pairs\":[";
     std::string_view separator;
-    for (const SavedPairs::Pair& pair : dictionary) {
-        if (pair.text.empty()) pair.text = TextOf(pair);
+    for (const auto& [key, value] : dictionary) {
         text += separator;
-        text += pair.text;
+        text += "\n\t\t{\n\t\t\t\"k\":" + Json(key).Write() + ",\n\t\t\t\"v\":" +
+                Json(WithoutQuoteEscapes(value)).Write() + "\n\t\t}";
         separator = ",";
     }
     text += "\n\t]\n}";

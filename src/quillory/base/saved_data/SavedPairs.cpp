@@ -10,13 +10,10 @@ const std::string* SavedPairs::Find(std::string_view key) const {
 void SavedPairs::Set(std::string_view key, std::string_view value) {
     const auto place = places.find(key);
     if (place != places.end()) {
-        Pair& pair = *place->second;
-        if (pair.value == value) return;
-        pair.value = value;
-        pair.text.clear();
+        place->second->value = value;
         return;
     }
-    pairs.push_back({std::string(key), std::string(value), {}});
+    pairs.push_back({std::string(key), std::string(value)});
     places.emplace(pairs.back().key, std::prev(pairs.end()));
 }
 

@@ -12,8 +12,6 @@ public:
     struct Pair {
         const std::string key;
         std::string value;
-        /// How the file has it, kept from save to save until the value changes.
-        mutable std::string text;
     };
 
     SavedPairs() = default;
