@@ -19,8 +19,8 @@ engine::ivec2 ReadSize(const std::string& text) {
     const std::size_t cross = text.find('x');
     engine::ivec2 size{0};
     if (cross == text.npos || !ReadNumber(std::string_view(text).substr(0, cross), size.x) ||
-        !ReadNumber(std::string_view(text).substr(cross + 1), size.y) || size.x < 1 || size.y < 1 || size.x > 16384 ||
-        size.y > 16384)
+        !ReadNumber(std::string_view(text).substr(cross + 1), size.y) || size.x < 1 || size.y < 1 ||
+        size.x > 16384 || size.y > 16384)
         throw std::runtime_error("\"" + text + "\" is no size like 1280x720");
     return size;
 }

@@ -32,7 +32,8 @@ int Play(const app::CommandLine& options) {
     Time::SetStepped(player.has_value());
 
     std::string error;
-    if (!Window::Open({.size = options.size, .isOffscreen = options.isHeadless}, error)) throw std::runtime_error(error);
+    if (!Window::Open({.size = options.size, .isOffscreen = options.isHeadless}, error))
+        throw std::runtime_error(error);
     Scenes::Load(FirstScene);
     while (!Frame::IsQuitting()) {
         Frame::Run(Pace::NextFrame());

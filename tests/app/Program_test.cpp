@@ -14,13 +14,16 @@ struct Result {
     std::string said;
 };
 
-/// Runs the real game off screen. What the graphics driver forgets to free when it is unloaded does not count.
+/// Runs the real game off screen. What the graphics driver forgets to free when it is unloaded does not
+/// count.
 Result Play(const std::string& input, const std::string& arguments) {
-    const std::string command = "printf '" + input + "' | ASAN_OPTIONS=detect_leaks=0 " GAME " --headless " + arguments;
+    const std::string command =
+        "printf '" + input + "' | ASAN_OPTIONS=detect_leaks=0 " GAME " --headless " + arguments;
     FILE* game = popen(command.c_str(), "r");
     std::string said;
     std::array<char, 4096> part;
-    while (const std::size_t count = std::fread(part.data(), 1, part.size(), game)) said.append(part.data(), count);
+    while (const std::size_t count = std::fread(part.data(), 1, part.size(), game))
+        said.append(part.data(), count);
     return {WEXITSTATUS(pclose(game)), said};
 }
 
@@ -37,8 +40,10 @@ TEST(Program, SaysWhatIsWrongAndEndsWithStatus1) {
         std::string arguments;
         std::string reason;
     };
-    for (const Case& wrong : {Case{"--size 12", "\"12\" is no size"}, {"--fast", "\"--fast\" is no option"},
-                              {"--script", "--script needs a value"}, {"--script /nowhere.play", "/nowhere.play cannot be read"}}) {
+    for (const Case& wrong : {Case{"--size 12", "\"12\" is no size"},
+                              {"--fast", "\"--fast\" is no option"},
+                              {"--script", "--script needs a value"},
+                              {"--script /nowhere.play", "/nowhere.play cannot be read"}}) {
         const Result result = Play("", wrong.arguments + " 2>&1");
         EXPECT_EQ(result.status, 1) << wrong.arguments;
         EXPECT_THAT(result.said, HasSubstr(wrong.reason));

@@ -2,12 +2,12 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/Stage.h"
+#include "engine/drawing/Camera.h"
 #include "engine/files/Files.h"
 #include "engine/files/Json.h"
-#include "engine/drawing/Camera.h"
 #include "engine/native/NativeScreen.h"
 #include "engine/physics/Collider2D.h"
+#include "engine/Stage.h"
 #include "engine/time/Pace.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -80,8 +80,9 @@ TEST_F(ScriptedPlayerTest, TimeStandsStillBetweenLines) {
 }
 
 TEST_F(ScriptedPlayerTest, AFailedLineNamesItselfAndWhatIsNear) {
-    EXPECT_THAT(Play("wait 0\n\ntap PlayButon\ntap PlayButton"),
-                HasSubstr("test.play:3: tap PlayButon: there is no active object of that name; near: PlayButton"));
+    EXPECT_THAT(
+        Play("wait 0\n\ntap PlayButon\ntap PlayButton"),
+        HasSubstr("test.play:3: tap PlayButon: there is no active object of that name; near: PlayButton"));
     EXPECT_EQ(clicks, 0);
 }
 
@@ -108,7 +109,8 @@ TEST_F(ScriptedPlayerTest, ListsWhatThereIsWithItsPlaceOnTheScreen) {
     EXPECT_EQ(button.Find("components")->Write(), R"(["Image","Button"])");
     EXPECT_EQ(button.Find("rect")->Write(), R"({"x":350.0,"y":275.0,"width":100.0,"height":50.0})");
     // 100 pixels are a unit of the world.
-    EXPECT_EQ(byPath["Animal"]->Find("rect")->Write(), R"({"x":550.0,"y":250.0,"width":100.0,"height":100.0})");
+    EXPECT_EQ(byPath["Animal"]->Find("rect")->Write(),
+              R"({"x":550.0,"y":250.0,"width":100.0,"height":100.0})");
 }
 
 TEST_F(ScriptedPlayerTest, EveryLineWorksUnderANativeScreen) {
@@ -133,9 +135,12 @@ TEST_F(ScriptedPlayerTest, EveryLineWorksUnderANativeScreen) {
     const auto advertisement = std::make_shared<Advertisement>();
     After(&root, 0.1f, [&] { NativeScreen::Show(advertisement); });
     const auto file = Folder() / "covered.json";
-    EXPECT_EQ(Play("wait 1\ntap 400 300\nobjects " + file.native() + "\nuntil Cross\ntap Cross\ntap PlayButton"), "");
+    EXPECT_EQ(
+        Play("wait 1\ntap 400 300\nobjects " + file.native() + "\nuntil Cross\ntap Cross\ntap PlayButton"),
+        "");
     EXPECT_NEAR(advertisement->age, 3, 0.2);
-    EXPECT_EQ(Files::Read(file)->find("PlayButton"), std::string::npos) << "who looks at the screen sees no game";
+    EXPECT_EQ(Files::Read(file)->find("PlayButton"), std::string::npos)
+        << "who looks at the screen sees no game";
     EXPECT_EQ(clicks, 1) << "only after the native screen";
     EXPECT_LT(Time::Now(), 1) << "time stood still under it";
 }

@@ -16,7 +16,8 @@ const std::map<std::string, int> floors{
 
 int FloorOf(fs::path path) {
     for (; !path.empty(); path = path.parent_path())
-        if (const auto found = floors.find(path.generic_string()); found != floors.end()) return found->second;
+        if (const auto found = floors.find(path.generic_string()); found != floors.end())
+            return found->second;
     return -1;
 }
 
@@ -34,7 +35,8 @@ TEST(Storeys, NobodyIncludesWhatStandsAbove) {
             std::smatch match;
             if (!std::regex_search(line, match, include)) continue;
             ++seen;
-            EXPECT_LE(FloorOf(match[1].str()), FloorOf(file)) << file.native() << ":" << number << " includes " << match[1];
+            EXPECT_LE(FloorOf(match[1].str()), FloorOf(file))
+                << file.native() << ":" << number << " includes " << match[1];
         }
     }
     EXPECT_GT(seen, 0);

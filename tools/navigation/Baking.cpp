@@ -72,34 +72,38 @@ std::string Bake(const Ground& ground) {
     std::vector<int> triangles(static_cast<std::size_t>(cornerCount));
     for (int i = 0; i < cornerCount; ++i) triangles[static_cast<std::size_t>(i)] = i;
     std::vector<unsigned char> kinds(static_cast<std::size_t>(triangleCount), 0);
-    rcMarkWalkableTriangles(&context, config.walkableSlopeAngle, corners.data(), cornerCount, triangles.data(), triangleCount,
-                            kinds.data());
+    rcMarkWalkableTriangles(&context, config.walkableSlopeAngle, corners.data(), cornerCount,
+                            triangles.data(), triangleCount, kinds.data());
 
     const Owned<rcHeightfield> solid(rcAllocHeightfield(), rcFreeHeightField);
-    Must(rcCreateHeightfield(&context, *solid, config.width, config.height, config.bmin, config.bmax, config.cs, config.ch),
+    Must(rcCreateHeightfield(&context, *solid, config.width, config.height, config.bmin, config.bmax,
+                             config.cs, config.ch),
          "it is too large for its detail");
-    Must(rcRasterizeTriangles(&context, corners.data(), cornerCount, triangles.data(), kinds.data(), triangleCount, *solid,
-                              config.walkableClimb),
+    Must(rcRasterizeTriangles(&context, corners.data(), cornerCount, triangles.data(), kinds.data(),
+                              triangleCount, *solid, config.walkableClimb),
          "its areas");
 
     const Owned<rcCompactHeightfield> open(rcAllocCompactHeightfield(), rcFreeCompactHeightfield);
-    Must(rcBuildCompactHeightfield(&context, config.walkableHeight, config.walkableClimb, *solid, *open), "its heights");
+    Must(rcBuildCompactHeightfield(&context, config.walkableHeight, config.walkableClimb, *solid, *open),
+         "its heights");
     Must(rcErodeWalkableArea(&context, config.walkableRadius, *open), "its edges");
     for (const auto& hole : ground.holes) {
         std::vector<float> outline;
         for (const auto& corner : hole) outline.insert(outline.end(), {corner[0], 0, corner[1]});
-        rcMarkConvexPolyArea(&context, outline.data(), static_cast<int>(hole.size()), config.bmin[1], config.bmax[1],
-                             RC_NULL_AREA, *open);
+        rcMarkConvexPolyArea(&context, outline.data(), static_cast<int>(hole.size()), config.bmin[1],
+                             config.bmax[1], RC_NULL_AREA, *open);
     }
     Must(rcBuildDistanceField(&context, *open), "its distances");
     Must(rcBuildRegions(&context, *open, 0, config.minRegionArea, config.mergeRegionArea), "its regions");
 
     const Owned<rcContourSet> contours(rcAllocContourSet(), rcFreeContourSet);
-    Must(rcBuildContours(&context, *open, config.maxSimplificationError, config.maxEdgeLen, *contours), "its outlines");
+    Must(rcBuildContours(&context, *open, config.maxSimplificationError, config.maxEdgeLen, *contours),
+         "its outlines");
     const Owned<rcPolyMesh> mesh(rcAllocPolyMesh(), rcFreePolyMesh);
     Must(rcBuildPolyMesh(&context, *contours, config.maxVertsPerPoly, *mesh), "its polygons");
     const Owned<rcPolyMeshDetail> detail(rcAllocPolyMeshDetail(), rcFreePolyMeshDetail);
-    Must(rcBuildPolyMeshDetail(&context, *mesh, *open, config.detailSampleDist, config.detailSampleMaxError, *detail),
+    Must(rcBuildPolyMeshDetail(&context, *mesh, *open, config.detailSampleDist, config.detailSampleMaxError,
+                               *detail),
          "its slopes");
     Must(mesh->npolys > 0, "nothing of it is wide and flat enough to walk on");
     std::fill_n(mesh->flags, mesh->npolys, static_cast<unsigned short>(1));

@@ -11,7 +11,8 @@ namespace {
 
 void RefuseOtherKeys(const json& object, std::initializer_list<std::string_view> known) {
     for (const auto& [key, value] : object.items())
-        if (std::find(known.begin(), known.end(), key) == known.end()) throw std::runtime_error("there is no key \"" + key + "\"");
+        if (std::find(known.begin(), known.end(), key) == known.end())
+            throw std::runtime_error("there is no key \"" + key + "\"");
 }
 
 template <class Corner>
@@ -19,7 +20,9 @@ std::vector<std::vector<Corner>> ReadOutlines(const json& source, const char* ke
     if (!source.contains(key)) return {};
     auto outlines = source.at(key).get<std::vector<std::vector<Corner>>>();
     for (const auto& outline : outlines)
-        if (outline.size() < 3) throw std::runtime_error(std::string("an outline in \"") + key + "\" has less than three corners");
+        if (outline.size() < 3)
+            throw std::runtime_error(std::string("an outline in \"") + key +
+                                     "\" has less than three corners");
     return outlines;
 }
 
@@ -40,7 +43,8 @@ Ground ReadGround(const std::string& text) {
     ground.detail = source.value("detail", ground.detail);
     ground.areas = ReadOutlines<Point>(source, "areas");
     ground.holes = ReadOutlines<std::array<float, 2>>(source, "holes");
-    if (ground.detail <= 0 || ground.areas.empty()) throw std::runtime_error("a ground needs \"areas\" and a \"detail\" above 0");
+    if (ground.detail <= 0 || ground.areas.empty())
+        throw std::runtime_error("a ground needs \"areas\" and a \"detail\" above 0");
     return ground;
 }
 

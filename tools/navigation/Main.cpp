@@ -20,7 +20,8 @@ std::string Read(const fs::path& file) {
 /// The first bytes of a baked file. It tells when the file is up to date, for the text and this program.
 std::string Mark(const std::string& text) {
     std::uint64_t hash = 0xcbf29ce484222325;
-    for (const char byte : TOOL_VERSION + text) hash = (hash ^ static_cast<unsigned char>(byte)) * 0x100000001b3;
+    for (const char byte : TOOL_VERSION + text)
+        hash = (hash ^ static_cast<unsigned char>(byte)) * 0x100000001b3;
     return "GROUND01" + std::string(reinterpret_cast<const char*>(&hash), sizeof hash);
 }
 
@@ -60,6 +61,7 @@ int main(int argc, char** argv) {
             }
         }
     for (const auto& result : fs::directory_iterator(results))
-        if (result.path().extension() == ".ground" && !wanted.contains(result.path())) fs::remove(result.path());
+        if (result.path().extension() == ".ground" && !wanted.contains(result.path()))
+            fs::remove(result.path());
     return status;
 }

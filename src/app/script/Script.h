@@ -18,8 +18,8 @@ struct ScriptLine {
     std::vector<Word> words;
 };
 
-/// Reads lines as they are needed, so that whoever writes them can wait for the answer. Empty lines and those that begin
-/// with # are left out.
+/// Reads lines as they are needed, so that whoever writes them can wait for the answer. Empty lines and those
+/// that begin with # are left out.
 class Script {
 public:
     /// "-" for standard input. Throws `std::runtime_error` when there is no such file.

@@ -1,22 +1,14 @@
 #include "app/script/ScriptedPlayer.h"
 
-#include <filesystem>
 #include <iostream>
 #include <thread>
 
-#include "app/CommandLine.h"
 #include "app/script/Arguments.h"
-#include "app/script/Sight.h"
 #include "engine/drawing/GraphicsDevice.h"
-#include "engine/drawing/RenderQueue.h"
-#include "engine/files/Files.h"
-#include "engine/input/Touch.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Frame.h"
 #include "engine/time/BackgroundWork.h"
-#include "engine/time/Pace.h"
 #include "engine/time/Time.h"
-#include "engine/window/Screen.h"
 
 using namespace engine;
 
@@ -24,33 +16,7 @@ namespace app {
 
 namespace {
 
-constexpr int PicturesPerSecond = 60;
-constexpr double Step = 1.0 / PicturesPerSecond;
-constexpr double Patience = 30;
-/// Of `tap` and `drag`; scripts number their own fingers.
-constexpr int OwnFinger = 1000;
-
-int PicturesIn(double seconds) {
-    return static_cast<int>(std::lround(std::max(seconds, 0.0) * PicturesPerSecond));
-}
-
-const Touch* FindTouch(int finger) {
-    const auto touches = Touches::Current();
-    const auto found = std::find_if(touches.begin(), touches.end(), [=](const Touch& touch) { return touch.finger == finger; });
-    return found == touches.end() ? nullptr : &*found;
-}
-
-bool IsDown(int finger) {
-    const Touch* touch = FindTouch(finger);
-    return touch && touch->phase != TouchPhase::Ended && touch->phase != TouchPhase::Cancelled;
-}
-
-std::string ForSeconds(double seconds) {
-    std::string text = std::to_string(seconds);
-    text.erase(text.find_last_not_of('0') + 1);
-    if (text.back() == '.') text.pop_back();
-    return "after " + text + " s ";
-}
+constexpr double Step = 1.0 / ScriptedPlayer::PicturesPerSecond;
 
 }
 
@@ -72,8 +38,6 @@ const ScriptedPlayer::Command ScriptedPlayer::commands[] = {
     {"quit", "quit", &ScriptedPlayer::Quit},
 };
 
-// --- the beat -------------------------------------------------------------------------------------------------------
-
 double ScriptedPlayer::NextPicture() {
     while (true) {
         if (!std::exchange(hasStarted, true)) {
@@ -94,7 +58,8 @@ double ScriptedPlayer::NextPicture() {
 void ScriptedPlayer::KeepToClock() {
     using Clock = std::chrono::steady_clock;
     if (!isHurried || IsWorkUnderWay())
-        std::this_thread::sleep_until(lastPicture + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(Step)));
+        std::this_thread::sleep_until(
+            lastPicture + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(Step)));
     lastPicture = Clock::now();
 }
 
@@ -110,8 +75,6 @@ bool ScriptedPlayer::Finish() {
 Task<> ScriptedPlayer::Pictures(int count) {
     for (int i = 0; i < count; ++i) co_await Picture();
 }
-
-// --- the lines ------------------------------------------------------------------------------------------------------
 
 Task<> ScriptedPlayer::PlayAll() {
     bool goesOn = true;
@@ -137,7 +100,8 @@ Task<> ScriptedPlayer::PlayAll() {
 
 Task<> ScriptedPlayer::Play(ScriptLine line) {
     const std::string name = line.words.front().text;
-    const auto command = std::find_if(std::begin(commands), std::end(commands), [&](const Command& known) { return known.name == name; });
+    const auto command = std::find_if(std::begin(commands), std::end(commands),
+                                      [&](const Command& known) { return known.name == name; });
     if (command == std::end(commands)) {
         std::string known;
         for (const Command& other : commands) known += (known.empty() ? "" : ", ") + std::string(other.name);
@@ -151,164 +115,6 @@ Task<> ScriptedPlayer::Play(ScriptLine line) {
     } catch (const std::exception& error) {
         throw std::runtime_error(name + " " + error.what());
     }
-}
-
-Task<> ScriptedPlayer::Wait(Words words) {
-    Arguments arguments(std::move(words));
-    const double seconds = arguments.Number();
-    arguments.End();
-    co_await Pictures(PicturesIn(seconds));
-}
-
-Task<> ScriptedPlayer::Until(Words words) {
-    Arguments arguments(std::move(words));
-    const std::string name = arguments.Text();
-    const double seconds = arguments.NumberOr(Patience);
-    arguments.End();
-    std::string reason;
-    for (int left = PicturesIn(seconds); !Sight::Find(name, reason); --left) {
-        if (left <= 0) throw std::runtime_error(name + ": " + ForSeconds(seconds) + reason);
-        co_await Picture();
-    }
-}
-
-/// Each line of the log counts once, so that a text that comes again can be waited for again.
-Task<> ScriptedPlayer::UntilLog(Words words) {
-    Arguments arguments(std::move(words));
-    const std::string text = arguments.Text();
-    const double seconds = arguments.NumberOr(Patience);
-    arguments.End();
-    for (int left = PicturesIn(seconds);; --left) {
-        for (std::string& line : Log::TakeLines()) heard.push_back(std::move(line));
-        const auto found = std::find_if(heard.begin(), heard.end(), [&](const std::string& line) { return line.find(text) != line.npos; });
-        if (found != heard.end()) {
-            heard.erase(heard.begin(), found + 1);
-            co_return;
-        }
-        if (left <= 0) throw std::runtime_error("\"" + text + "\": " + ForSeconds(seconds) + "no new line of the log has it");
-        co_await Picture();
-    }
-}
-
-Task<> ScriptedPlayer::Tap(Words words) {
-    Arguments arguments(std::move(words));
-    const vec2 place = arguments.Place();
-    arguments.End();
-    co_await Press(OwnFinger, place);
-    co_await Lift(OwnFinger);
-}
-
-Task<> ScriptedPlayer::Drag(Words words) {
-    Arguments arguments(std::move(words));
-    const vec2 from = arguments.Place(), to = arguments.Place();
-    const int count = std::max(PicturesIn(arguments.Number()), 1);
-    arguments.End();
-    co_await Press(OwnFinger, from);
-    for (int i = 1; i <= count; ++i) {
-        Touches::Move(OwnFinger, Mix(from, to, static_cast<float>(i) / static_cast<float>(count)));
-        co_await Picture();
-    }
-    co_await Lift(OwnFinger);
-}
-
-Task<> ScriptedPlayer::Down(Words words) {
-    Arguments arguments(std::move(words));
-    const int finger = arguments.Finger();
-    const vec2 place = arguments.Point();
-    arguments.End();
-    co_await Press(finger, place);
-}
-
-Task<> ScriptedPlayer::Move(Words words) {
-    Arguments arguments(std::move(words));
-    const int finger = arguments.Finger();
-    const vec2 place = arguments.Point();
-    arguments.End();
-    if (!IsDown(finger)) throw std::runtime_error(std::to_string(finger) + ": that finger is not down");
-    Touches::Move(finger, place);
-    co_await Picture();
-}
-
-Task<> ScriptedPlayer::Up(Words words) {
-    Arguments arguments(std::move(words));
-    const int finger = arguments.Finger();
-    arguments.End();
-    if (!IsDown(finger)) throw std::runtime_error(std::to_string(finger) + ": that finger is not down");
-    co_await Lift(finger);
-}
-
-Task<> ScriptedPlayer::Press(int finger, vec2 place) {
-    if (isPaused) throw std::runtime_error("does nothing while the game is paused");
-    Touches::Press(finger, place);
-    co_await Picture();
-    if (!FindTouch(finger))
-        throw std::runtime_error("is not seen: another finger is down, and the game allows only one now");
-}
-
-/// Goes on when the game has seen it.
-Task<> ScriptedPlayer::Lift(int finger) {
-    constexpr int Longest = 5;
-    Touches::Release(finger);
-    for (int i = 0; i < Longest && IsDown(finger); ++i) co_await Picture();
-}
-
-Task<> ScriptedPlayer::Size(Words words) {
-    Arguments arguments(std::move(words));
-    const ivec2 size = ReadSize(arguments.Text());
-    arguments.End();
-    Window::Resize(size);
-    co_await Picture();
-    if (Screen::Size() != size) throw std::runtime_error("is not possible: the window does not take that size here");
-}
-
-Task<> ScriptedPlayer::Notch(Words words) {
-    Arguments arguments(std::move(words));
-    const vec2 lowerLeft = arguments.Point(), upperRight = arguments.Point();
-    arguments.End();
-    Window::SetNotch({lowerLeft, upperRight});
-    co_await Picture();
-}
-
-Task<> ScriptedPlayer::Shot(Words words) {
-    Arguments arguments(std::move(words));
-    const std::filesystem::path file = arguments.Text();
-    arguments.End();
-    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
-    // In a hurry nothing was drawn so far.
-    GraphicsDevice::SetResting(false);
-    if (isHurried) DrawFrame();
-    if (!Window::Capture(file)) throw std::runtime_error(file.native() + ": nothing was drawn yet, or the file cannot be written");
-    co_return;
-}
-
-Task<> ScriptedPlayer::Objects(Words words) {
-    Arguments arguments(std::move(words));
-    const std::filesystem::path file = arguments.Text();
-    arguments.End();
-    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
-    Files::Write(file, Sight::Describe());
-    co_return;
-}
-
-Task<> ScriptedPlayer::Pause(Words words) {
-    Arguments(std::move(words)).End();
-    if (std::exchange(isPaused, true)) co_return;
-    Touches::CancelAll();
-    Frame::Focus(false);
-    Frame::Pause(true);
-}
-
-Task<> ScriptedPlayer::Resume(Words words) {
-    Arguments(std::move(words)).End();
-    if (!std::exchange(isPaused, false)) co_return;
-    Frame::Pause(false);
-    Frame::Focus(true);
-}
-
-Task<> ScriptedPlayer::Quit(Words words) {
-    Arguments(std::move(words)).End();
-    Frame::RequestQuit();
-    co_return;
 }
 
 }

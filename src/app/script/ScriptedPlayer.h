@@ -10,15 +10,17 @@
 
 namespace app {
 
-/// Plays the game from a script, with fingers like anybody else's. It beats time for the game: pictures follow each other
-/// in steps of 1/60 s, and time stands still between lines.
+/// Plays the game from a script, with fingers like anybody else's. It beats time for the game: pictures
+/// follow each other in steps of 1/60 s, and time stands still between lines.
 class ScriptedPlayer {
 public:
+    static constexpr int PicturesPerSecond = 60;
+
     /// Without hurry it plays as fast as the clock, otherwise as fast as the machine can.
     ScriptedPlayer(Script script, bool isHurried) : script(std::move(script)), isHurried(isHurried) {}
 
-    /// Plays up to the next picture and returns the seconds since the last one. Asks the game to quit after the last line,
-    /// or after one that failed.
+    /// Plays up to the next picture and returns the seconds since the last one. Asks the game to quit after
+    /// the last line, or after one that failed.
     double NextPicture();
     /// When no more pictures come. False when a line could not be done.
     bool Finish();

@@ -45,8 +45,9 @@ const Camera* CameraFor(const SceneObject& object) {
     const Camera* main = Camera::Main();
     if (main && (main->layers & object.LayerBit())) return main;
     const auto all = Camera::All();
-    const auto found = std::find_if(all.rbegin(), all.rend(),
-                                    [&](const Camera* camera) { return (camera->layers & object.LayerBit()) != 0; });
+    const auto found = std::find_if(all.rbegin(), all.rend(), [&](const Camera* camera) {
+        return (camera->layers & object.LayerBit()) != 0;
+    });
     return found == all.rend() ? nullptr : *found;
 }
 
@@ -70,7 +71,8 @@ Rectangle ElementOnScreen(const SceneObject& object, const Canvas& canvas) {
 std::optional<Rectangle> BoundsOnScreen(const Bounds& bounds, const Camera& camera) {
     Extent extent;
     for (int corner = 0; corner < 8; ++corner) {
-        const vec3 point((corner & 1) ? bounds.max.x : bounds.min.x, (corner & 2) ? bounds.max.y : bounds.min.y,
+        const vec3 point((corner & 1) ? bounds.max.x : bounds.min.x,
+                         (corner & 2) ? bounds.max.y : bounds.min.y,
                          (corner & 4) ? bounds.max.z : bounds.min.z);
         const vec3 seen = camera.WorldToScreen(point);
         if (seen.z <= 0) return {};
@@ -79,7 +81,8 @@ std::optional<Rectangle> BoundsOnScreen(const Bounds& bounds, const Camera& came
     return extent.Get();
 }
 
-/// What a finger can hit counts before what is drawn, and the object's own collider before those of its children.
+/// What a finger can hit counts before what is drawn, and the object's own collider before those of its
+/// children.
 std::optional<Bounds> BoundsInWorld(const SceneObject& object) {
     if (const auto* collider = object.FindInChildren<Collider2D>()) return collider->WorldBounds();
     std::optional<Bounds> all;
@@ -96,7 +99,8 @@ bool IsOnScreen(vec2 point) {
 
 std::string Lower(std::string_view text) {
     std::string lower(text);
-    std::transform(lower.begin(), lower.end(), lower.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    std::transform(lower.begin(), lower.end(), lower.begin(),
+                   [](unsigned char letter) { return std::tolower(letter); });
     return lower;
 }
 
@@ -121,15 +125,20 @@ std::string NamesNear(std::string_view name) {
     std::vector<std::pair<std::size_t, std::string>> near;
     for (const SceneObject* object : Sight::ActiveObjects()) {
         const std::string other = Lower(object->name);
-        const bool holds = !other.empty() && (other.find(wanted) != other.npos || wanted.find(other) != wanted.npos);
+        const bool holds =
+            !other.empty() && (other.find(wanted) != other.npos || wanted.find(other) != wanted.npos);
         const std::size_t difference = Difference(wanted, other);
-        const bool isKnown = std::any_of(near.begin(), near.end(), [&](const auto& known) { return known.second == object->name; });
-        if ((holds || difference <= wanted.size() / 3) && !isKnown) near.emplace_back(difference, object->name);
+        const bool isKnown = std::any_of(near.begin(), near.end(),
+                                         [&](const auto& known) { return known.second == object->name; });
+        if ((holds || difference <= wanted.size() / 3) && !isKnown)
+            near.emplace_back(difference, object->name);
     }
-    std::stable_sort(near.begin(), near.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
+    std::stable_sort(near.begin(), near.end(),
+                     [](const auto& a, const auto& b) { return a.first < b.first; });
     std::string text;
     constexpr std::size_t Most = 5;
-    for (std::size_t i = 0; i < std::min(Most, near.size()); ++i) text += (i == 0 ? "; near: " : ", ") + near[i].second;
+    for (std::size_t i = 0; i < std::min(Most, near.size()); ++i)
+        text += (i == 0 ? "; near: " : ", ") + near[i].second;
     return text;
 }
 
@@ -142,7 +151,8 @@ bool IsCalled(const SceneObject& object, std::string_view name) {
 std::string WhySwitchedOff(const SceneObject& object) {
     const SceneObject* off = &object;
     while (off->IsActive() && off->Parent()) off = off->Parent();
-    return off == &object ? object.Path() + " is switched off" : object.Path() + " is off, because " + off->name + " is";
+    return off == &object ? object.Path() + " is switched off"
+                          : object.Path() + " is off, because " + off->name + " is";
 }
 
 std::string WhyUnseen(const SceneObject& object) {
@@ -164,7 +174,8 @@ std::vector<SceneObject*> Sight::ActiveObjects() {
 
 std::optional<Rectangle> Sight::RectOnScreen(const SceneObject& object) {
     if (object.HasRect())
-        if (const auto* canvas = object.FindInAncestors<Canvas>()) return ElementOnScreen(object, canvas->Root());
+        if (const auto* canvas = object.FindInAncestors<Canvas>())
+            return ElementOnScreen(object, canvas->Root());
     const Camera* camera = CameraFor(object);
     const auto bounds = BoundsInWorld(object);
     if (!camera || !bounds) return {};
@@ -195,7 +206,8 @@ std::optional<vec2> Sight::Find(std::string_view name, std::string& reason) {
     }
     reason = "there is no active object of that name";
     const auto all = AllObjects(true);
-    const auto off = std::find_if(all.begin(), all.end(), [&](const SceneObject* object) { return IsCalled(*object, name); });
+    const auto off = std::find_if(all.begin(), all.end(),
+                                  [&](const SceneObject* object) { return IsCalled(*object, name); });
     reason += off == all.end() ? NamesNear(name) : "; " + WhySwitchedOff(**off);
     return {};
 }

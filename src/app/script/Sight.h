@@ -6,7 +6,9 @@
 
 #include "engine/maths/Maths.h"
 
-namespace engine { class SceneObject; }
+namespace engine {
+class SceneObject;
+}
 
 namespace app {
 
@@ -16,14 +18,15 @@ public:
     /// In the order of the scenes, parents first.
     static std::vector<engine::SceneObject*> ActiveObjects();
 
-    /// In pixels from the lower left: an element's rectangle, or the room that a thing of the world takes before the main
-    /// camera. Nothing for what has no size, such as a folder of other objects, or lies behind the camera.
+    /// In pixels from the lower left: an element's rectangle, or the room that a thing of the world takes
+    /// before the main camera. Nothing for what has no size, such as a folder of other objects, or lies
+    /// behind the camera.
     static std::optional<engine::Rectangle> RectOnScreen(const engine::SceneObject& object);
     /// Where a finger would press to hit it, nothing while it cannot be seen.
     static std::optional<engine::vec2> CentreOnScreen(const engine::SceneObject& object);
 
-    /// Where the first object of that name lies that can be seen; "Tray/Slot" is the end of a path. Nothing and a reason
-    /// that helps when there is none.
+    /// Where the first object of that name lies that can be seen; "Tray/Slot" is the end of a path. Nothing
+    /// and a reason that helps when there is none.
     static std::optional<engine::vec2> Find(std::string_view name, std::string& reason);
 
     /// Every active object with its name, path, components, place on the screen and text, as JSON.

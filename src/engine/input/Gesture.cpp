@@ -13,12 +13,15 @@ class Gestures {
 public:
     static void Add(Gesture& gesture) { all.push_back(&gesture); }
     /// The place is closed after the frame, since a handler may end any gesture.
-    static void Remove(Gesture& gesture) { std::replace(all.begin(), all.end(), &gesture, static_cast<Gesture*>(nullptr)); }
+    static void Remove(Gesture& gesture) {
+        std::replace(all.begin(), all.end(), &gesture, static_cast<Gesture*>(nullptr));
+    }
 
     static void UpdateAll() {
         std::vector<Touch> down;
         for (const Touch& touch : Touches::Current())
-            if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Cancelled) down.push_back(touch);
+            if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Cancelled)
+                down.push_back(touch);
         const std::size_t count = all.size();
         for (std::size_t i = 0; i < count; ++i)
             if (all[i]) Guarded("a gesture", [&] { all[i]->Update(down); });
@@ -48,9 +51,11 @@ void Gesture::Update(std::span<const Touch> touches) {
         state = isUnderWay ? State::Ended : State::Idle;
     } else {
         touches = touches.first(wanted);
-        const bool areSame = std::equal(touches.begin(), touches.end(), fingers.begin(),
-                                        [](const Touch& touch, int finger) { return touch.finger == finger; });
-        std::transform(touches.begin(), touches.end(), fingers.begin(), [](const Touch& touch) { return touch.finger; });
+        const bool areSame =
+            std::equal(touches.begin(), touches.end(), fingers.begin(),
+                       [](const Touch& touch, int finger) { return touch.finger == finger; });
+        std::transform(touches.begin(), touches.end(), fingers.begin(),
+                       [](const Touch& touch) { return touch.finger; });
         state = isUnderWay && areSame ? State::Executing : State::Began;
         Measure(state, touches);
     }

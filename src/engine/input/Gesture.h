@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// Follows the fingers for as long as it exists and tells in every frame what they do together, after the updates of
-/// the frame.
+/// Follows the fingers for as long as it exists and tells in every frame what they do together, after the
+/// updates of the frame.
 class Gesture {
 public:
     enum class State { Idle, Began, Executing, Ended };
@@ -58,7 +58,8 @@ private:
 class PinchGesture final : public Gesture {
 public:
     PinchGesture() : Gesture(2) {}
-    /// The fingers' distance over that of the previous update: above 1 while they move apart, 1 when it begins.
+    /// The fingers' distance over that of the previous update: above 1 while they move apart, 1 when it
+    /// begins.
     float ScaleMultiplier() const { return scaleMultiplier; }
     /// The point between the fingers.
     vec2 Focus() const { return focus; }

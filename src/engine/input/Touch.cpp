@@ -59,8 +59,9 @@ TouchPhase Advance(Stroke& stroke) {
 
 bool MustWait(std::size_t index) {
     const auto before = std::span(strokes).first(index);
-    return std::any_of(before.begin(), before.end(),
-                       [&](const Stroke& earlier) { return !allowsMany || earlier.finger == strokes[index].finger; });
+    return std::any_of(before.begin(), before.end(), [&](const Stroke& earlier) {
+        return !allowsMany || earlier.finger == strokes[index].finger;
+    });
 }
 
 }

@@ -16,8 +16,9 @@ struct Touch {
     TouchPhase phase = TouchPhase::Began;
 };
 
-/// The fingers on the screen; the mouse is one. However quick a tap, the finger is seen to begin, to rest at least once
-/// and to end, each in a frame of its own, and it never ends at a place where it was not seen before.
+/// The fingers on the screen; the mouse is one. However quick a tap, the finger is seen to begin, to rest at
+/// least once and to end, each in a frame of its own, and it never ends at a place where it was not seen
+/// before.
 class Touches {
 public:
     /// The mouse's left button as a finger.
@@ -43,8 +44,8 @@ public:
     /// Makes what was fed in the fingers of this frame. Part of `SampleInput`.
     static void Sample();
 
-    /// While it lives, all fingers belong to another screen over the game. Those that the game knew are cancelled in its
-    /// next frame.
+    /// While it lives, all fingers belong to another screen over the game. Those that the game knew are
+    /// cancelled in its next frame.
     class Elsewhere {
     public:
         Elsewhere();

@@ -37,12 +37,24 @@ FingerNumbers fingerNumbers;
 
 std::optional<Key> KeyOf(SDL_Keycode code) {
     static constexpr std::array<std::pair<SDL_Keycode, Key>, 18> Known{{
-        {SDLK_RETURN, Key::Enter}, {SDLK_KP_ENTER, Key::Enter}, {SDLK_ESCAPE, Key::Escape},
-        {SDLK_AC_BACK, Key::Escape}, {SDLK_TAB, Key::Tab}, {SDLK_BACKSPACE, Key::Backspace},
-        {SDLK_DELETE, Key::Delete}, {SDLK_LEFT, Key::Left}, {SDLK_RIGHT, Key::Right},
-        {SDLK_UP, Key::Up}, {SDLK_DOWN, Key::Down}, {SDLK_HOME, Key::Home},
-        {SDLK_END, Key::End}, {SDLK_a, Key::A}, {SDLK_c, Key::C},
-        {SDLK_v, Key::V}, {SDLK_x, Key::X}, {SDLK_z, Key::Z},
+        {SDLK_RETURN, Key::Enter},
+        {SDLK_KP_ENTER, Key::Enter},
+        {SDLK_ESCAPE, Key::Escape},
+        {SDLK_AC_BACK, Key::Escape},
+        {SDLK_TAB, Key::Tab},
+        {SDLK_BACKSPACE, Key::Backspace},
+        {SDLK_DELETE, Key::Delete},
+        {SDLK_LEFT, Key::Left},
+        {SDLK_RIGHT, Key::Right},
+        {SDLK_UP, Key::Up},
+        {SDLK_DOWN, Key::Down},
+        {SDLK_HOME, Key::Home},
+        {SDLK_END, Key::End},
+        {SDLK_a, Key::A},
+        {SDLK_c, Key::C},
+        {SDLK_v, Key::V},
+        {SDLK_x, Key::X},
+        {SDLK_z, Key::Z},
     }};
     for (const auto& [known, key] : Known)
         if (known == code) return key;
@@ -88,23 +100,31 @@ void HearKey(const SDL_KeyboardEvent& event) {
     const auto key = KeyOf(event.keysym.sym);
     if (!key) return;
     const auto modifiers = event.keysym.mod;
-    Keyboard::Press({*key, (modifiers & KMOD_SHIFT) != 0, (modifiers & (KMOD_CTRL | KMOD_GUI)) != 0}, event.repeat != 0);
+    Keyboard::Press({*key, (modifiers & KMOD_SHIFT) != 0, (modifiers & (KMOD_CTRL | KMOD_GUI)) != 0},
+                    event.repeat != 0);
 }
 
 void Hear(const SDL_Event& event) {
     switch (event.type) {
         case SDL_MOUSEBUTTONDOWN:
-        case SDL_MOUSEBUTTONUP: return HearMouseButton(event.button);
+        case SDL_MOUSEBUTTONUP:
+            return HearMouseButton(event.button);
         case SDL_MOUSEMOTION:
             if (event.motion.which == SDL_TOUCH_MOUSEID) return;
-            return Touches::Move(Touches::Mouse, MousePosition(event.motion.windowID, event.motion.x, event.motion.y));
-        case SDL_MOUSEWHEEL: return Touches::TurnWheel(vec2(event.wheel.preciseX, event.wheel.preciseY));
+            return Touches::Move(Touches::Mouse,
+                                 MousePosition(event.motion.windowID, event.motion.x, event.motion.y));
+        case SDL_MOUSEWHEEL:
+            return Touches::TurnWheel(vec2(event.wheel.preciseX, event.wheel.preciseY));
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
-        case SDL_FINGERUP: return HearFinger(event.tfinger);
-        case SDL_KEYDOWN: return HearKey(event.key);
-        case SDL_TEXTINPUT: return Keyboard::Type(event.text.text);
-        default: return;
+        case SDL_FINGERUP:
+            return HearFinger(event.tfinger);
+        case SDL_KEYDOWN:
+            return HearKey(event.key);
+        case SDL_TEXTINPUT:
+            return Keyboard::Type(event.text.text);
+        default:
+            return;
     }
 }
 

@@ -6,9 +6,9 @@
 
 namespace engine {
 
-/// A screen of the phone's own over the whole game, as ads and store pages are. It is made of scene objects, which come
-/// with it and go with it, but it has a loop of its own: frames stand still, so nothing on it moves unless `Update`
-/// moves it, and the game hears of no touch.
+/// A screen of the phone's own over the whole game, as ads and store pages are. It is made of scene objects,
+/// which come with it and go with it, but it has a loop of its own: frames stand still, so nothing on it
+/// moves unless `Update` moves it, and the game hears of no touch.
 class NativeScreen {
 public:
     virtual ~NativeScreen() = default;

@@ -76,14 +76,14 @@ NavigationMesh::Path NavigationMesh::FindPath(vec3 from, vec3 to) const {
     const dtQueryFilter everywhere;
     std::array<dtPolyRef, MostPolygons> polygons{};
     int polygonCount = 0;
-    const dtStatus status = query->findPath(start.polygon, end.polygon, &start.point.x, &end.point.x, &everywhere,
-                                            polygons.data(), &polygonCount, MostPolygons);
+    const dtStatus status = query->findPath(start.polygon, end.polygon, &start.point.x, &end.point.x,
+                                            &everywhere, polygons.data(), &polygonCount, MostPolygons);
     if (dtStatusFailed(status) || dtStatusDetail(status, DT_PARTIAL_RESULT) || polygonCount == 0) return {};
 
     std::array<vec3, MostPolygons> corners;
     int cornerCount = 0;
-    query->findStraightPath(&start.point.x, &end.point.x, polygons.data(), polygonCount, &corners[0].x, nullptr, nullptr,
-                            &cornerCount, MostPolygons);
+    query->findStraightPath(&start.point.x, &end.point.x, polygons.data(), polygonCount, &corners[0].x,
+                            nullptr, nullptr, &cornerCount, MostPolygons);
     // The first one is the start.
     const int first = cornerCount > 1 ? 1 : 0;
     return {cornerCount > 0, {corners.begin() + first, corners.begin() + cornerCount}};

@@ -134,7 +134,8 @@ void PolygonCollider2D::Fields(FieldVisitor& field) {
 void PolygonCollider2D::Place(const FlatPlace& place, FlatShape& shape) const {
     if (triangles.empty()) triangles = CutIntoTriangles(path);
     for (std::size_t i = 0; i + 2 < triangles.size(); i += 3)
-        shape.AddPart(std::array{place.ToWorld(triangles[i]), place.ToWorld(triangles[i + 1]), place.ToWorld(triangles[i + 2])});
+        shape.AddPart(std::array{place.ToWorld(triangles[i]), place.ToWorld(triangles[i + 1]),
+                                 place.ToWorld(triangles[i + 2])});
 }
 
 }

@@ -7,8 +7,9 @@
 
 namespace engine {
 
-/// The area of an object in the world's x and y, for taps and contacts. It goes where its object goes, and every answer
-/// is right for this instant. Depth plays no part; a collider without an area, such as one scaled to 0, holds no point.
+/// The area of an object in the world's x and y, for taps and contacts. It goes where its object goes, and
+/// every answer is right for this instant. Depth plays no part; a collider without an area, such as one
+/// scaled to 0, holds no point.
 class Collider2D : public Component {
 public:
     /// Contacts with a trigger are not solid.

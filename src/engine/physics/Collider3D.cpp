@@ -152,7 +152,9 @@ void MeshCollider3D::Fields(FieldVisitor& field) {
 std::vector<vec3> MeshCollider3D::Triangles() const {
     std::vector<vec3> found;
     for (std::size_t i = 0; i + 2 < triangles.size(); i += 3) {
-        const auto isThere = [this](int at) { return at >= 0 && static_cast<std::size_t>(at) < corners.size(); };
+        const auto isThere = [this](int at) {
+            return at >= 0 && static_cast<std::size_t>(at) < corners.size();
+        };
         if (!isThere(triangles[i]) || !isThere(triangles[i + 1]) || !isThere(triangles[i + 2])) continue;
         for (std::size_t corner = i; corner < i + 3; ++corner)
             found.push_back(corners[static_cast<std::size_t>(triangles[corner])]);

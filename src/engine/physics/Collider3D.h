@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// A surface in the world that rays can hit: the board under a finger, the ground under an animal. It is hit only from
-/// the side that it faces.
+/// A surface in the world that rays can hit: the board under a finger, the ground under an animal. It is hit
+/// only from the side that it faces.
 class Collider3D : public Component {
 public:
     Bounds WorldBounds() const;

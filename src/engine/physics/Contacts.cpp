@@ -43,7 +43,9 @@ void Contacts::TellAll() {
     Known() = std::move(touching);
 
     // Handlers may switch off, move or destroy anybody.
-    const auto counts = [](const Ref<Collider2D>& side) { return side && side->IsRunning() && !side->Object().IsDoomed(); };
+    const auto counts = [](const Ref<Collider2D>& side) {
+        return side && side->IsRunning() && !side->Object().IsDoomed();
+    };
     for (const Meeting& meeting : meetings) {
         if (!counts(meeting.a) || !counts(meeting.b)) continue;
         Tell(*meeting.a, *meeting.b, meeting.hasBegun);
@@ -69,7 +71,9 @@ void Contacts::Tell(Collider2D& collider, Collider2D& other, bool hasBegun) {
 }
 
 void Contacts::Forget(const Collider2D& collider) {
-    std::erase_if(Known(), [life = collider.Life()](const Pair& pair) { return pair.first == life || pair.second == life; });
+    std::erase_if(Known(), [life = collider.Life()](const Pair& pair) {
+        return pair.first == life || pair.second == life;
+    });
 }
 
 }

@@ -4,7 +4,8 @@ namespace engine {
 
 class Collider2D;
 
-/// Tells components what their colliders touch: `OnContactBegan` once, `OnContactStayed` in every frame after that.
+/// Tells components what their colliders touch: `OnContactBegan` once, `OnContactStayed` in every frame after
+/// that.
 class Contacts {
 public:
     static void TellAll();

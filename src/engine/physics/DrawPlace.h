@@ -5,13 +5,14 @@
 
 namespace engine {
 
-/// Where an object lies in the order of drawing, as the child sees it: before a tap can choose between two things, they
-/// have to be told apart.
+/// Where an object lies in the order of drawing, as the child sees it: before a tap can choose between two
+/// things, they have to be told apart.
 class DrawPlace {
 public:
     explicit DrawPlace(const SceneObject& object);
 
-    /// By sorting groups from the outside in, then by order, then by depth. What draws nothing is behind everything.
+    /// By sorting groups from the outside in, then by order, then by depth. What draws nothing is behind
+    /// everything.
     bool IsInFrontOf(const DrawPlace& other) const;
 
 private:

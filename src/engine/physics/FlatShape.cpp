@@ -88,7 +88,9 @@ bool FlatShape::Contains(vec2 point) const {
     if (!hasArea) return false;
     const vec2 gap = glm::max(bounds.min - point, point - bounds.Max());
     if (std::max(gap.x, gap.y) > Touching) return false;
-    return AnyPart([&](std::span<const vec2> part) { return Distance(part, {&point, 1}) <= radius + Touching; });
+    return AnyPart([&](std::span<const vec2> part) {
+        return Distance(part, {&point, 1}) <= radius + Touching;
+    });
 }
 
 bool FlatShape::Overlaps(const FlatShape& other) const {
@@ -114,9 +116,11 @@ std::vector<vec2> CutIntoTriangles(std::span<const vec2> outline) {
         while (ear < rest.size() && !IsEar(rest, ear)) ++ear;
         if (ear < rest.size()) {
             const std::size_t count = rest.size();
-            triangles.insert(triangles.end(), {rest[(ear + count - 1) % count], rest[ear], rest[(ear + 1) % count]});
+            triangles.insert(triangles.end(),
+                             {rest[(ear + count - 1) % count], rest[ear], rest[(ear + 1) % count]});
         } else {
-            // Corners in a line, or an outline that crosses itself: without its flattest corner the rest may go on.
+            // Corners in a line, or an outline that crosses itself: without its flattest corner the rest may
+            // go on.
             ear = FlattestCorner(rest);
         }
         rest.erase(rest.begin() + static_cast<std::ptrdiff_t>(ear));

@@ -45,8 +45,8 @@ private:
     }
 };
 
-/// Cuts an outline, which may be concave, into triangles: three corners each. An outline that crosses itself is cut as
-/// far as it goes.
+/// Cuts an outline, which may be concave, into triangles: three corners each. An outline that crosses itself
+/// is cut as far as it goes.
 std::vector<vec2> CutIntoTriangles(std::span<const vec2> outline);
 
 }

@@ -12,9 +12,10 @@ class Collider2D;
 /// All 2D colliders that are switched on: who lies where, and who meets whom.
 class Flatland {
 public:
-    /// Those that hold a point, front-most first by what their objects draw; those that draw nothing come last. `limit`
-    /// keeps the first ones.
-    static std::vector<Collider2D*> At(vec2 point, std::size_t limit = std::numeric_limits<std::size_t>::max());
+    /// Those that hold a point, front-most first by what their objects draw; those that draw nothing come
+    /// last. `limit` keeps the first ones.
+    static std::vector<Collider2D*> At(vec2 point,
+                                       std::size_t limit = std::numeric_limits<std::size_t>::max());
     /// Those that touch this one, in the order of waking.
     static std::vector<Collider2D*> Touching(const Collider2D& collider);
     /// Who touches whom where at least one can move, each pair once, in the order of waking.

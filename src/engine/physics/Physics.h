@@ -17,14 +17,15 @@ public:
     static vec3 Gravity();
     static void SetGravity(vec3 gravity);
 
-    /// The 2D colliders that hold a point, triggers included, front-most first by what their objects draw; those that
-    /// draw nothing come last. `limit` keeps the first ones.
-    static std::vector<Collider2D*> CollidersAt(vec2 point, std::size_t limit = std::numeric_limits<std::size_t>::max());
+    /// The 2D colliders that hold a point, triggers included, front-most first by what their objects draw;
+    /// those that draw nothing come last. `limit` keeps the first ones.
+    static std::vector<Collider2D*> CollidersAt(vec2 point,
+                                                std::size_t limit = std::numeric_limits<std::size_t>::max());
     /// Those that touch this one, in the order of waking.
     static std::vector<Collider2D*> CollidersTouching(const Collider2D& collider);
 
-    /// Where a ray first meets the outside of a 3D collider, nothing if it meets none. One that starts inside or below
-    /// a surface does not meet that surface.
+    /// Where a ray first meets the outside of a 3D collider, nothing if it meets none. One that starts inside
+    /// or below a surface does not meet that surface.
     static std::optional<vec3> CastRay(const Ray& ray, float length = std::numeric_limits<float>::infinity());
 };
 

@@ -68,8 +68,8 @@ public:
 private:
     std::size_t ReadOn(std::span<float> wanted) override {
         if (!file) return 0;
-        return static_cast<std::size_t>(
-            std::max<sf_count_t>(sf_read_float(file.get(), wanted.data(), static_cast<sf_count_t>(wanted.size())), 0));
+        return static_cast<std::size_t>(std::max<sf_count_t>(
+            sf_read_float(file.get(), wanted.data(), static_cast<sf_count_t>(wanted.size())), 0));
     }
     void Rewind() override { sf_seek(file.get(), 0, SEEK_SET); }
 
@@ -97,7 +97,8 @@ std::shared_ptr<AudioClip> AudioClip::FromFile(const std::filesystem::path& file
     if (!opened) {
         error = sf_strerror(nullptr);
     } else if (info.frames <= 0 || info.channels > 2) {
-        error = "it has " + std::to_string(info.frames) + " samples on " + std::to_string(info.channels) + " channels";
+        error = "it has " + std::to_string(info.frames) + " samples on " + std::to_string(info.channels) +
+                " channels";
     } else {
         auto clip = std::make_shared<AudioClip>();
         clip->file = file;

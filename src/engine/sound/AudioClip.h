@@ -8,8 +8,9 @@
 
 namespace engine {
 
-/// A sound or a piece of music, loaded by its name: `Asset<AudioClip>::Load("ui/click")`. In the place of a missing one
-/// there is a moment of silence. Effects are decoded when they are first heard and kept; music is read while it plays.
+/// A sound or a piece of music, loaded by its name: `Asset<AudioClip>::Load("ui/click")`. In the place of a
+/// missing one there is a moment of silence. Effects are decoded when they are first heard and kept; music is
+/// read while it plays.
 class AudioClip final : public AssetBase, public SampleSource {
 public:
     /// Seconds.

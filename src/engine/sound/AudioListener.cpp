@@ -22,10 +22,18 @@ std::vector<AudioListener*>& Listeners() {
 
 }
 
-float AudioListener::Volume() { return volume; }
-void AudioListener::SetVolume(float newVolume) { volume = std::clamp(newVolume, 0.0f, 1.0f); }
-bool AudioListener::IsPaused() { return isPaused; }
-void AudioListener::SetPaused(bool paused) { isPaused = paused; }
+float AudioListener::Volume() {
+    return volume;
+}
+void AudioListener::SetVolume(float newVolume) {
+    volume = std::clamp(newVolume, 0.0f, 1.0f);
+}
+bool AudioListener::IsPaused() {
+    return isPaused;
+}
+void AudioListener::SetPaused(bool paused) {
+    isPaused = paused;
+}
 
 AudioListener* AudioListener::Current() {
     return Listeners().empty() ? nullptr : Listeners().back();

@@ -9,8 +9,9 @@
 
 namespace engine {
 
-/// Plays clips from where its object is, and ends with it. Time in a clip is the game's own, in steps of frames: it is
-/// the same whether the sound is heard, muted or has no device, and the time scale does not change it.
+/// Plays clips from where its object is, and ends with it. Time in a clip is the game's own, in steps of
+/// frames: it is the same whether the sound is heard, muted or has no device, and the time scale does not
+/// change it.
 class AudioSource : public Component {
 public:
     float volume = 1;
@@ -38,11 +39,12 @@ public:
 
     /// Plays a clip beside whatever else this source plays.
     void PlayOneShot(Asset<AudioClip> clip, float volume = 1);
-    /// Plays a clip at a place in the world. It is heard to its end, whatever becomes of the caller and the scene.
+    /// Plays a clip at a place in the world. It is heard to its end, whatever becomes of the caller and the
+    /// scene.
     static void PlayAt(Asset<AudioClip> clip, vec3 place, float volume = 1);
 
-    /// Full volume up to the one distance, silence from the other on. A curve of volume over distance can take the place
-    /// of the straight line between them; its keys may come in any order.
+    /// Full volume up to the one distance, silence from the other on. A curve of volume over distance can
+    /// take the place of the straight line between them; its keys may come in any order.
     void SetRolloff(float minDistance, float maxDistance, Curve custom = {});
 
     void Fields(FieldVisitor& field) override;

@@ -29,7 +29,7 @@ void Mixer::Hear(HeardSound sound) {
 
 void Mixer::Silence() {
     heard.clear();
-    SoundThread::Play(heard);
+    SoundThread::Play({});
 }
 
 void Mixer::HandOver() {
@@ -39,8 +39,7 @@ void Mixer::HandOver() {
         std::nth_element(heard.begin(), heard.begin() + MaximumVoices, heard.end(), GivesWayLater);
         heard.resize(MaximumVoices);
     }
-    SoundThread::Play(heard);
-    heard.clear();
+    SoundThread::Play(std::exchange(heard, {}));
 }
 
 struct MixerSteps {

@@ -38,8 +38,8 @@ struct HeardSound {
     vec3 direction{0};
 };
 
-/// Plays what the frames want to be heard. It works on a thread of its own, so no frame ever waits for the sound
-/// device or for a file; without a device there is silence.
+/// Plays what the frames want to be heard. It works on a thread of its own, so no frame ever waits for the
+/// sound device or for a file; without a device there is silence.
 class Mixer {
 public:
     /// For one playing of one sound. Later ones are larger.

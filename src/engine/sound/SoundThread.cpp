@@ -9,6 +9,7 @@
 #include <cstdlib>
 #include <list>
 #include <mutex>
+#include <optional>
 #include <thread>
 
 #include "engine/log/Log.h"
@@ -34,7 +35,8 @@ public:
         QuietenSystem();
         device = alcOpenDevice(nullptr);
         if (device) context = alcCreateContext(device, nullptr);
-        if (!context || !alcMakeContextCurrent(context)) Log::Warning("There is no sound device: the game is silent");
+        if (!context || !alcMakeContextCurrent(context))
+            Log::Warning("There is no sound device: the game is silent");
     }
     ~Device() {
         alcMakeContextCurrent(nullptr);
@@ -51,23 +53,22 @@ private:
     ALCcontext* context = nullptr;
 };
 
-class Server {
+class Worker {
 public:
-    static Server& Get() {
-        static Server server;
-        return server;
+    static Worker& Get() {
+        static Worker worker;
+        return worker;
     }
 
-    void Play(std::vector<HeardSound>& sounds) {
+    void Play(std::vector<HeardSound> sounds) {
         {
             const std::lock_guard lock(mutex);
-            next.swap(sounds);
-            hasNext = true;
+            next = std::move(sounds);
         }
         wake.notify_one();
     }
 
-    ~Server() {
+    ~Worker() {
         {
             const std::lock_guard lock(mutex);
             isEnding = true;
@@ -80,20 +81,18 @@ private:
     void Serve() {
         const Device device;
         std::list<Voice> voices;
-        std::vector<HeardSound> sounds;
         std::unique_lock lock(mutex);
         while (!isEnding) {
-            const auto isNeeded = [this] { return hasNext || isEnding; };
+            const auto isNeeded = [this] { return next || isEnding; };
             if (voices.empty()) {
                 wake.wait(lock, isNeeded);
             } else {
                 wake.wait_for(lock, RefillInterval, isNeeded);
             }
-            const bool isNew = std::exchange(hasNext, false);
-            if (isNew) sounds.swap(next);
+            const auto sounds = std::exchange(next, std::nullopt);
             lock.unlock();
             if (device.IsThere()) {
-                if (isNew) Match(voices, sounds);
+                if (sounds) Match(voices, *sounds);
                 voices.remove_if([](const Voice& voice) { return voice.HasLeft(); });
                 for (Voice& voice : voices) voice.Refill();
             }
@@ -106,7 +105,8 @@ private:
             if (std::none_of(sounds.begin(), sounds.end(), [&](auto& sound) { return voice.Plays(sound); }))
                 voice.Leave();
         for (const HeardSound& sound : sounds) {
-            const auto voice = std::find_if(voices.begin(), voices.end(), [&](auto& any) { return any.Plays(sound); });
+            const auto voice =
+                std::find_if(voices.begin(), voices.end(), [&](auto& any) { return any.Plays(sound); });
             if (voice == voices.end()) {
                 voices.emplace_back(sound);
             } else {
@@ -117,19 +117,18 @@ private:
 
     std::mutex mutex;
     std::condition_variable wake;
-    std::vector<HeardSound> next;
-    bool hasNext = false;
+    std::optional<std::vector<HeardSound>> next;
     bool isEnding = false;
     std::thread thread{[this] { Serve(); }};
 };
 
 }
 
-void SoundThread::Play(std::vector<HeardSound>& sounds) {
+void SoundThread::Play(std::vector<HeardSound> sounds) {
     static bool isPlaying = false;
     if (sounds.empty() && !isPlaying) return;
     isPlaying = !sounds.empty();
-    Server::Get().Play(sounds);
+    Worker::Get().Play(std::move(sounds));
 }
 
 }

@@ -8,8 +8,8 @@ namespace engine {
 /// Everything that speaks to the sound device. It starts with the first sound and ends with the program.
 class SoundThread {
 public:
-    /// From now on exactly these are heard. Takes the list and leaves another one in its place.
-    static void Play(std::vector<HeardSound>& sounds);
+    /// From now on exactly these are heard.
+    static void Play(std::vector<HeardSound> sounds);
 };
 
 }

@@ -14,6 +14,7 @@ Voice::Voice(const HeardSound& sound)
     alGenSources(1, &source);
     alGenBuffers(BufferCount, buffers.data());
     idle.assign(buffers.begin(), buffers.end());
+    piece.resize(FramesInBuffer * static_cast<std::size_t>(samples->Channels()));
     // The game's roll-off curves say how loud it is; the device only needs to know from which side it comes.
     alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
     alSourcef(source, AL_ROLLOFF_FACTOR, 0);
@@ -46,13 +47,13 @@ void Voice::Refill() {
         alSourceUnqueueBuffers(source, 1, &idle.emplace_back());
     }
 
-    std::vector<float> piece(FramesInBuffer * static_cast<std::size_t>(samples->Channels()));
     while (!idle.empty() && !isReadToEnd) {
         const std::size_t count = reader->Read(piece);
         isReadToEnd = count < piece.size();
         if (count == 0) break;
         const ALenum format = samples->Channels() == 2 ? AL_FORMAT_STEREO_FLOAT32 : AL_FORMAT_MONO_FLOAT32;
-        alBufferData(idle.back(), format, piece.data(), static_cast<ALsizei>(count * sizeof(float)), samples->Rate());
+        alBufferData(idle.back(), format, piece.data(), static_cast<ALsizei>(count * sizeof(float)),
+                     samples->Rate());
         alSourceQueueBuffers(source, 1, &idle.back());
         idle.pop_back();
     }

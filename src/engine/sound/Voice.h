@@ -43,6 +43,7 @@ private:
     ALuint source = 0;
     std::array<ALuint, BufferCount> buffers{};
     std::vector<ALuint> idle;
+    std::vector<float> piece;
     bool isReadToEnd = false;
     std::optional<Clock::time_point> leftAt;
 };

@@ -17,7 +17,8 @@ double FollowClock() {
     constexpr std::chrono::duration<double> Shortest(1 / 125.0);
     constexpr std::chrono::duration<double> Usual(1 / 60.0);
     static Clock::time_point last = Clock::now();
-    if (Clock::now() - last < Shortest) std::this_thread::sleep_until(last + std::chrono::duration_cast<Clock::duration>(Usual));
+    if (Clock::now() - last < Shortest)
+        std::this_thread::sleep_until(last + std::chrono::duration_cast<Clock::duration>(Usual));
     const Clock::time_point now = Clock::now();
     return std::chrono::duration<double>(now - std::exchange(last, now)).count();
 }

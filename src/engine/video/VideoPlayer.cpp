@@ -21,7 +21,8 @@ constexpr std::size_t PicturesAhead = 5;
 
 /// Closing a connection can take a while, too.
 std::shared_ptr<VideoReader> NewReader(const std::string& address) {
-    return {new VideoReader(address), [](VideoReader* reader) { RunInBackground([reader] { delete reader; }); }};
+    return {new VideoReader(address),
+            [](VideoReader* reader) { RunInBackground([reader] { delete reader; }); }};
 }
 
 }
@@ -29,6 +30,10 @@ std::shared_ptr<VideoReader> NewReader(const std::string& address) {
 void VideoPlayer::SetAddress(std::string newAddress) {
     Stop();
     address = std::move(newAddress);
+}
+
+void VideoPlayer::SetTarget(Texture* texture) {
+    target = texture;
 }
 
 void VideoPlayer::Prepare() {
@@ -51,10 +56,13 @@ void VideoPlayer::Pause() {
 
 void VideoPlayer::Stop() {
     Pause();
-    if (reader) reader->Cancel();
+    if (reader) {
+        reader->Cancel();
+        // So much memory takes a while to give back.
+        RunInBackground([pictures = std::exchange(pictures, {}), seen = std::exchange(seen, {})] {});
+    }
     reader = nullptr;
     isReading = false;
-    pictures.clear();
     size = ivec2(0);
     length = 0;
     end.reset();
@@ -100,7 +108,7 @@ Task<> VideoPlayer::ReadOn(bool fromStart) {
 void VideoPlayer::OnUpdate() {
     if (isPlaying) {
         Advance();
-    } else if (isWanted && !pictures.empty()) {
+    } else if (isWanted && (!pictures.empty() || end)) {
         isPlaying = true;
         OnStarted();
         Show();
@@ -133,7 +141,8 @@ void VideoPlayer::Advance() {
 }
 
 void VideoPlayer::Show() {
-    const auto next = std::find_if(pictures.begin(), pictures.end(), [&](auto& picture) { return picture.time > time; });
+    const auto next =
+        std::find_if(pictures.begin(), pictures.end(), [&](auto& picture) { return picture.time > time; });
     if (next == pictures.begin()) return;
     VideoPicture& shown = *(next - 1);
     // One that was read before the target changed is left out.

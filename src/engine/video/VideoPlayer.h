@@ -16,8 +16,8 @@ namespace engine {
 class Texture;
 class VideoReader;
 
-/// Plays a video into a texture and aloud, whether or not the sounds of the game are paused. It is read and decoded in
-/// the background; when that is too slow, picture and sound wait together.
+/// Plays a video into a texture and aloud, whether or not the sounds of the game are paused. It is read and
+/// decoded in the background; when that is too slow, picture and sound wait together.
 class VideoPlayer : public Component {
 public:
     bool isLooping = false;
@@ -34,7 +34,7 @@ public:
     /// A file, or an http or https address. What plays is stopped.
     void SetAddress(std::string address);
     /// Its colours are replaced, its size stays.
-    void SetTarget(Texture* texture) { target = texture; }
+    void SetTarget(Texture* texture);
     Texture* Target() const { return target.Get(); }
 
     /// Reads the beginning, so that `Play` starts without delay.

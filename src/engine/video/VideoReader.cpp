@@ -43,6 +43,7 @@ void VideoReader::Open() {
     format.reset(opened);
 
     Check(avformat_find_stream_info(format.get(), nullptr));
+    if (format->start_time != AV_NOPTS_VALUE) startTime = format->start_time;
     pictureStream = av_find_best_stream(format.get(), AVMEDIA_TYPE_VIDEO, -1, -1, nullptr, 0);
     if (pictureStream < 0) throw std::runtime_error("It holds no pictures");
     pictureDecoder = OpenDecoder(pictureStream);
@@ -62,7 +63,7 @@ codecs::Decoder VideoReader::OpenDecoder(int stream) const {
 }
 
 void VideoReader::Rewind() {
-    Check(avformat_seek_file(format.get(), -1, INT64_MIN, format->start_time, format->start_time, 0));
+    Check(avformat_seek_file(format.get(), -1, INT64_MIN, startTime, startTime, 0));
     avcodec_flush_buffers(pictureDecoder.get());
     if (soundDecoder) avcodec_flush_buffers(soundDecoder.get());
     waiting.clear();
@@ -84,12 +85,7 @@ std::shared_ptr<VideoPiece> VideoReader::Read(Request request) {
     piece->length = std::max(static_cast<double>(format->duration) / AV_TIME_BASE, 0.0);
     while (piece->pictures.size() < request.pictureCount && !piece->end) {
         if (DecodePicture()) {
-            VideoPicture picture;
-            if (!request.seen.empty()) {
-                picture = std::move(request.seen.back());
-                request.seen.pop_back();
-            }
-            piece->pictures.push_back(ShownPicture(std::move(picture), request.size.x > 0 ? request.size : piece->size));
+            piece->pictures.push_back(ShownPicture(request));
         } else {
             piece->end = std::max(pictureEnd, sound->End());
         }
@@ -104,6 +100,7 @@ void VideoReader::ReadPacket() {
     const int result = av_read_frame(format.get(), packet.get());
     if (result == AVERROR_EOF) {
         isReadToEnd = true;
+        if (soundDecoder) DecodeSound(nullptr);
         return;
     }
     Check(result);
@@ -134,38 +131,44 @@ bool VideoReader::DecodePicture() {
 void VideoReader::DecodeSound(const AVPacket* packet) {
     avcodec_send_packet(soundDecoder.get(), packet);
     while (avcodec_receive_frame(soundDecoder.get(), frame.get()) == 0) {
-        if (!resampler) {
-            AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO;
-            SwrContext* made = nullptr;
-            Check(swr_alloc_set_opts2(&made, &stereo, AV_SAMPLE_FMT_FLT, VideoSound::RateOfVideos, &frame->ch_layout,
-                                      static_cast<AVSampleFormat>(frame->format), frame->sample_rate, 0, nullptr));
-            resampler.reset(made);
-            Check(swr_init(made));
+        const codecs::Frame heard(av_frame_alloc());
+        heard->format = AV_SAMPLE_FMT_FLT;
+        heard->ch_layout = AV_CHANNEL_LAYOUT_STEREO;
+        heard->sample_rate = VideoSound::RateOfVideos;
+        if (!resampler) resampler.reset(swr_alloc());
+        if (swr_convert_frame(resampler.get(), heard.get(), frame.get()) < 0) {
+            swr_close(resampler.get());  // it has another format from here on, which the next frame sets up
+            continue;
         }
-        std::vector<float> samples(2 * static_cast<std::size_t>(swr_get_out_samples(resampler.get(), frame->nb_samples)));
-        auto* out = reinterpret_cast<std::uint8_t*>(samples.data());
-        const int count = swr_convert(resampler.get(), &out, static_cast<int>(samples.size() / 2),
-                                      const_cast<const std::uint8_t**>(frame->extended_data), frame->nb_samples);
-        samples.resize(2 * static_cast<std::size_t>(std::max(count, 0)));
         const std::int64_t timeStamp = frame->best_effort_timestamp;
-        sound->Add(timeStamp == AV_NOPTS_VALUE ? sound->End() : Seconds(timeStamp, soundStream), samples);
+        sound->Add(timeStamp == AV_NOPTS_VALUE ? sound->End() : Seconds(timeStamp, soundStream),
+                   {reinterpret_cast<const float*>(heard->data[0]),
+                    2 * static_cast<std::size_t>(heard->nb_samples)});
     }
 }
 
-VideoPicture VideoReader::ShownPicture(VideoPicture picture, ivec2 size) {
+VideoPicture VideoReader::ShownPicture(Request& request) {
+    VideoPicture picture;
+    if (!request.seen.empty()) {
+        picture = std::move(request.seen.back());
+        request.seen.pop_back();
+    }
+    const ivec2 size = request.size.x > 0 ? request.size : ivec2(frame->width, frame->height);
     picture.size = size;
     const std::int64_t timeStamp = frame->best_effort_timestamp;
-    picture.time = timeStamp == AV_NOPTS_VALUE ? pictureEnd : std::max(Seconds(timeStamp, pictureStream), 0.0);
+    picture.time =
+        timeStamp == AV_NOPTS_VALUE ? pictureEnd : std::max(Seconds(timeStamp, pictureStream), 0.0);
     const AVRational rate = format->streams[pictureStream]->avg_frame_rate;
     pictureEnd = picture.time + (rate.num > 0 ? av_q2d(av_inv_q(rate)) : 0.04);
 
     scaler.reset(sws_getCachedContext(scaler.release(), frame->width, frame->height,
-                                      static_cast<AVPixelFormat>(frame->format), size.x, size.y, AV_PIX_FMT_RGBA,
-                                      SWS_BILINEAR, nullptr, nullptr, nullptr));
+                                      static_cast<AVPixelFormat>(frame->format), size.x, size.y,
+                                      AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
     if (!scaler) throw std::runtime_error("Its colours are unknown");
     const int colors = frame->colorspace == AVCOL_SPC_BT709 ? SWS_CS_ITU709 : SWS_CS_DEFAULT;
-    sws_setColorspaceDetails(scaler.get(), sws_getCoefficients(colors), frame->color_range == AVCOL_RANGE_JPEG,
-                             sws_getCoefficients(SWS_CS_DEFAULT), 1, 0, 1 << 16, 1 << 16);
+    sws_setColorspaceDetails(scaler.get(), sws_getCoefficients(colors),
+                             frame->color_range == AVCOL_RANGE_JPEG, sws_getCoefficients(SWS_CS_DEFAULT), 1,
+                             0, 1 << 16, 1 << 16);
     picture.rgba.resize(std::size_t{4} * static_cast<std::size_t>(size.x) * static_cast<std::size_t>(size.y));
     std::uint8_t* rows = picture.rgba.data();
     const int rowLength = 4 * size.x;
@@ -174,8 +177,8 @@ VideoPicture VideoReader::ShownPicture(VideoPicture picture, ivec2 size) {
 }
 
 double VideoReader::Seconds(std::int64_t timeStamp, int stream) const {
-    const double start = format->start_time == AV_NOPTS_VALUE ? 0 : static_cast<double>(format->start_time) / AV_TIME_BASE;
-    return static_cast<double>(timeStamp) * av_q2d(format->streams[stream]->time_base) - start;
+    return static_cast<double>(timeStamp) * av_q2d(format->streams[stream]->time_base) -
+           static_cast<double>(startTime) / AV_TIME_BASE;
 }
 
 }

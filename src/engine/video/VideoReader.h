@@ -11,8 +11,8 @@
 
 namespace engine {
 
-/// Reads and decodes a video piece by piece, on any thread but one piece at a time. What cannot be read throws
-/// `std::runtime_error`.
+/// Reads and decodes a video piece by piece, on any thread but one piece at a time. What cannot be read
+/// throws `std::runtime_error`.
 class VideoReader {
 public:
     /// A file, or an http or https address. Nothing is opened yet.
@@ -40,11 +40,12 @@ private:
     codecs::Decoder OpenDecoder(int stream) const;
     void Rewind();
     void ReadPacket();
+    /// Without a packet, what the decoder has kept back.
     void DecodeSound(const AVPacket* packet);
-    /// Nothing after the last one.
+    /// False after the last one.
     bool DecodePicture();
-    /// The decoded one, in the memory of `picture`.
-    VideoPicture ShownPicture(VideoPicture picture, ivec2 size);
+    /// The decoded one, in the size and memory that the request gives.
+    VideoPicture ShownPicture(Request& request);
     double Seconds(std::int64_t timeStamp, int stream) const;
 
     std::string address;
@@ -52,6 +53,7 @@ private:
     std::shared_ptr<VideoSound> sound = std::make_shared<VideoSound>();
 
     codecs::Format format;
+    std::int64_t startTime = 0;
     int pictureStream = -1;
     int soundStream = -1;
     codecs::Decoder pictureDecoder;

@@ -9,6 +9,8 @@ namespace {
 
 /// Time stamps are rounded: what follows this closely belongs together.
 constexpr std::int64_t SmallestGap = VideoSound::RateOfVideos / 20 * 2;
+/// A longer silence is a damaged time stamp.
+constexpr std::int64_t LargestGap = VideoSound::RateOfVideos * 60 * 2;
 
 std::int64_t IndexAt(double second) {
     return std::llround(second * VideoSound::RateOfVideos) * 2;
@@ -48,8 +50,9 @@ void VideoSound::Clear() {
 void VideoSound::Add(double second, std::span<const float> added) {
     const std::lock_guard lock(mutex);
     const std::int64_t gap = IndexAt(second) - EndIndex();
-    if (gap > SmallestGap) samples.resize(samples.size() + static_cast<std::size_t>(gap));
-    const std::int64_t known = gap < -SmallestGap ? std::min(-gap, static_cast<std::int64_t>(added.size())) : 0;
+    if (gap > SmallestGap && gap < LargestGap) samples.resize(samples.size() + static_cast<std::size_t>(gap));
+    const std::int64_t known =
+        gap < -SmallestGap ? std::min(-gap, static_cast<std::int64_t>(added.size())) : 0;
     samples.insert(samples.end(), added.begin() + known, added.end());
 }
 

@@ -6,8 +6,9 @@
 
 namespace engine {
 
-/// The sound of a video around the present moment: the decoder adds to its end, and the mixer reads where it needs to.
-/// Where nothing has come in time there is silence, so it never slips against the picture. From any thread.
+/// The sound of a video around the present moment: the decoder adds to its end, and the mixer reads where it
+/// needs to. Where nothing has come in time there is silence, so it never slips against the picture. From any
+/// thread.
 class VideoSound final : public SampleSource {
 public:
     static constexpr int RateOfVideos = 48000;

@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/Stage.h"
 #include "engine/input/Gesture.h"
 #include "engine/input/Keyboard.h"
+#include "engine/Stage.h"
 
 namespace engine {
 
@@ -21,8 +21,9 @@ protected:
         RunFrames(1);
         std::vector<std::string> seen;
         for (const Touch& touch : Touches::Current())
-            seen.push_back(std::to_string(touch.finger) + " " + Names[static_cast<std::size_t>(touch.phase)] + " " +
-                           std::to_string(std::lround(touch.position.x)) + "," + std::to_string(std::lround(touch.position.y)));
+            seen.push_back(std::to_string(touch.finger) + " " + Names[static_cast<std::size_t>(touch.phase)] +
+                           " " + std::to_string(std::lround(touch.position.x)) + "," +
+                           std::to_string(std::lround(touch.position.y)));
         return seen;
     }
 };
@@ -57,7 +58,8 @@ TEST_F(TouchTest, TwoQuickTapsOfOneFingerFollowEachOther) {
     std::vector<std::string> all;
     for (int i = 0; i < 7; ++i)
         for (const std::string& seen : NextFrame()) all.push_back(seen);
-    EXPECT_THAT(all, ElementsAre("1 began 1,0", "1 rests 1,0", "1 ended 1,0", "1 began 2,0", "1 rests 2,0", "1 ended 2,0"));
+    EXPECT_THAT(all, ElementsAre("1 began 1,0", "1 rests 1,0", "1 ended 1,0", "1 began 2,0", "1 rests 2,0",
+                                 "1 ended 2,0"));
 }
 
 TEST_F(TouchTest, WithoutMultiTouchOnlyTheFirstFingerCounts) {
@@ -73,6 +75,20 @@ TEST_F(TouchTest, WithoutMultiTouchOnlyTheFirstFingerCounts) {
     EXPECT_THAT(NextFrame(), ElementsAre("1 ended 1,0"));
     EXPECT_THAT(NextFrame(), IsEmpty()) << "a finger that was down beside the first one must come down again";
     Touches::SetMultiTouch(true);
+}
+
+TEST_F(TouchTest, AFingerThatAnotherScreenTookIsCancelledInTheGame) {
+    Touches::Press(1, {1, 0});
+    RunFrames(1);
+    {
+        const Touches::Elsewhere nativeScreen;
+        Touches::Release(1);
+        Touches::Press(2, {2, 0});
+        Touches::Sample();
+        EXPECT_EQ(Touches::Current()[0].finger, 2);
+    }
+    EXPECT_THAT(NextFrame(), ElementsAre("1 cancelled 1,0"));
+    EXPECT_THAT(NextFrame(), IsEmpty());
 }
 
 TEST_F(TouchTest, AKeyGoesDownOnceAndTextNeedsSomebodyWhoWantsIt) {
@@ -105,8 +121,10 @@ TEST_F(TouchTest, APinchTellsHowMuchTheFingersMovedApart) {
     RunFrames(2);
     Touches::Release(1);
     RunFrames(1);
-    EXPECT_THAT(seen, ElementsAre(std::pair(Gesture::State::Began, 1.0f), std::pair(Gesture::State::Executing, 1.5f),
-                                  std::pair(Gesture::State::Executing, 1.0f), std::pair(Gesture::State::Ended, 1.0f)));
+    EXPECT_THAT(
+        seen,
+        ElementsAre(std::pair(Gesture::State::Began, 1.0f), std::pair(Gesture::State::Executing, 1.5f),
+                    std::pair(Gesture::State::Executing, 1.0f), std::pair(Gesture::State::Ended, 1.0f)));
 }
 
 TEST_F(TouchTest, APanBeginsAnewForWhoJoinsLateAndMayEndInsideItsHandler) {

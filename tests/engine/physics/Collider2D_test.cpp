@@ -2,11 +2,11 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/Stage.h"
 #include "engine/drawing/SortingGroup.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/physics/FallingBody.h"
 #include "engine/physics/Physics.h"
+#include "engine/Stage.h"
 
 namespace engine {
 
@@ -25,7 +25,8 @@ protected:
     }
     static std::vector<std::string> NamesAt(vec2 point, std::size_t limit = 10) {
         std::vector<std::string> names;
-        for (const Collider2D* collider : Physics::CollidersAt(point, limit)) names.push_back(collider->Object().name);
+        for (const Collider2D* collider : Physics::CollidersAt(point, limit))
+            names.push_back(collider->Object().name);
         return names;
     }
 };
@@ -41,7 +42,9 @@ protected:
         lines.push_back((contact.isSolid ? "met " : "entered ") + contact.other->Object().name);
         if (onBegan) onBegan(contact);
     }
-    void OnContactStayed(const Contact& contact) override { lines.push_back("still " + contact.other->Object().name); }
+    void OnContactStayed(const Contact& contact) override {
+        lines.push_back("still " + contact.other->Object().name);
+    }
 };
 
 }
@@ -66,7 +69,8 @@ TEST_F(Collider2DTest, ShapesHoldThePointsInsideThem) {
     // A room like an L, its corners against the clock.
     auto& room = Make<PolygonCollider2D>("Room");
     room.SetPath({{0, 0}, {4, 0}, {4, 1}, {1, 1}, {1, 3}, {0, 3}});
-    for (const vec2 inside : {vec2(3.5f, 0.5f), vec2(0.5f, 2.5f), vec2(0.5f, 0.5f)}) EXPECT_TRUE(room.Contains(inside));
+    for (const vec2 inside : {vec2(3.5f, 0.5f), vec2(0.5f, 2.5f), vec2(0.5f, 0.5f)})
+        EXPECT_TRUE(room.Contains(inside));
     EXPECT_FALSE(room.Contains(vec2(2, 2)));
     EXPECT_EQ(room.WorldBounds().max, vec3(4, 3, 0));
 }
@@ -124,7 +128,8 @@ TEST_F(Collider2DTest, BothSidesHearOfAContact) {
     animal.Object().SetActive(false);
     animal.Object().SetActive(true);
     RunFrames(1);
-    EXPECT_THAT(animalDiary.lines, ElementsAre("entered Item", "met Wall")) << "who comes back meets everybody anew";
+    EXPECT_THAT(animalDiary.lines, ElementsAre("entered Item", "met Wall"))
+        << "who comes back meets everybody anew";
 }
 
 TEST_F(Collider2DTest, AHandlerMayDestroyEitherSide) {

@@ -1,7 +1,7 @@
 #include "engine/physics/Collider3D.h"
 
-#include "engine/Stage.h"
 #include "engine/physics/Physics.h"
+#include "engine/Stage.h"
 
 namespace engine {
 

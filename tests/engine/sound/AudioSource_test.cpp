@@ -1,8 +1,8 @@
 #include "engine/sound/AudioSource.h"
 
-#include "engine/Stage.h"
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/HeardSounds.h"
+#include "engine/Stage.h"
 #include "engine/time/Tween.h"
 
 namespace engine {

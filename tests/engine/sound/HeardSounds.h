@@ -27,7 +27,8 @@ inline std::vector<float> HeardNow() {
 
 /// The same, after the mixer's thread had time to come to what is expected.
 inline std::vector<float> HeardSoon(const std::vector<float>& expected) {
-    for (int i = 0; i < 500 && HeardNow() != expected; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    for (int i = 0; i < 500 && HeardNow() != expected; ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
     return HeardNow();
 }
 inline std::vector<float> HeardAfterFrame(const std::vector<float>& expected) {

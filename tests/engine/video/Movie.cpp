@@ -17,7 +17,8 @@ struct Track {
     AVStream* stream;
     codecs::Decoder encoder;
 
-    Track(AVFormatContext& format, AVCodecID id, auto&& setUp) : stream(avformat_new_stream(&format, nullptr)) {
+    Track(AVFormatContext& format, AVCodecID id, auto&& setUp)
+        : stream(avformat_new_stream(&format, nullptr)) {
         const AVCodec* codec = avcodec_find_encoder(id);
         encoder.reset(avcodec_alloc_context3(codec));
         encoder->flags |= AV_CODEC_FLAG_GLOBAL_HEADER;
@@ -42,7 +43,8 @@ void Fill(AVFrame& picture, bool isBlue) {
     const int colors[3] = {isBlue ? 41 : 81, isBlue ? 240 : 90, isBlue ? 110 : 240};
     for (int plane = 0; plane < 3; ++plane) {
         const int rows = plane == 0 ? picture.height : picture.height / 2;
-        std::fill_n(picture.data[plane], picture.linesize[plane] * rows, static_cast<std::uint8_t>(colors[plane]));
+        std::fill_n(picture.data[plane], picture.linesize[plane] * rows,
+                    static_cast<std::uint8_t>(colors[plane]));
     }
 }
 

@@ -6,11 +6,11 @@
 #include <fstream>
 #include <thread>
 
-#include "Movie.h"
 #include "engine/drawing/Pixels.h"
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/HeardSounds.h"
 #include "engine/time/BackgroundWork.h"
+#include "Movie.h"
 
 namespace engine {
 
@@ -101,8 +101,9 @@ TEST_F(Videos, ThatAreDamagedGiveAnError) {
     std::filesystem::resize_file(movie, std::filesystem::file_size(movie) / 2);
     const auto noMovie = movie.string() + ".txt";
     std::ofstream(noMovie) << "This is no video.";
-    for (const std::string& address : {movie.string(), noMovie, std::string("/no/such/file.mp4"),
-                                       std::string("http://127.0.0.1:1/"), std::string("concat:" + noMovie)}) {
+    for (const std::string& address :
+         {movie.string(), noMovie, std::string("/no/such/file.mp4"), std::string("http://127.0.0.1:1/"),
+          std::string("concat:" + noMovie)}) {
         told.clear();
         player.SetAddress(address);
         player.Play();

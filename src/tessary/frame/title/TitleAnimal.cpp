@@ -40,8 +40,12 @@ Routine TitleAnimal::Idle() {
     }
 }
 
-void TitleAnimal::Jump() {
-    if (!engine::IsRunning(jumping)) jumping = Run(JumpAndLand());
+bool TitleAnimal::CanClick() const {
+    return !engine::IsRunning(jumping);
+}
+
+void TitleAnimal::OnClickStart(vec3 touchPos) {
+    jumping = Run(JumpAndLand());
 }
 
 Routine TitleAnimal::JumpAndLand() {

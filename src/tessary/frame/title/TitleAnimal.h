@@ -1,4 +1,5 @@
 #pragma once
+#include "quillory/base/touch/IClickable.h"
 #include "tessary/Tessary.h"
 
 namespace engine { class AudioClip; class SkeletonRenderer; }
@@ -6,9 +7,16 @@ namespace engine { class AudioClip; class SkeletonRenderer; }
 namespace Tessary::Shared {
 
 /// An animal on the title screen. It idles in its own way and jumps for joy when it is tapped.
-class TitleAnimal : public Component {
+class TitleAnimal : public Component, public Quillory::IClickable {
 public:
-    void Jump();
+    bool CanClick() const override;
+    /// It jumps at the first touch: a small child presses long.
+    void OnClickStart(vec3 touchPos) override;
+    void OnClickContinue(vec3 touchPos) override {}
+    void OnClickEnd(vec3 touchPos) override {}
+    void OnClickCanceled(vec3 touchPos) override {}
+    SceneObject& GetTransform() const override { return Object(); }
+    int GetPriority() const override { return 0; }
 
     void Fields(engine::FieldVisitor& field) override;
 

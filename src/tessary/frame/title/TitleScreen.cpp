@@ -1,13 +1,8 @@
 #include "tessary/frame/title/TitleScreen.h"
 
-#include "engine/drawing/Camera.h"
-#include "engine/input/Touch.h"
-#include "engine/physics/Collider2D.h"
-#include "engine/physics/Physics.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/time/Tween.h"
-#include "engine/ui/Canvas.h"
-#include "tessary/frame/title/TitleAnimal.h"
+#include "quillory/base/touch/TouchControls.h"
 
 namespace Tessary::Shared {
 
@@ -33,6 +28,7 @@ void TitleScreen::OnWake() {
 }
 
 void TitleScreen::OnStart() {
+    Quillory::TouchControls::Instance->SetTouchController(&touchController);
     music->Play();
     Run(DropLetters());
 }
@@ -50,15 +46,6 @@ Routine TitleScreen::DropLetters() {
             if (i < letterSounds.size()) engine::AudioSource::PlayAt(letterSounds[i], place);
         });
         co_await Seconds(LetterPause);
-    }
-}
-
-void TitleScreen::OnUpdate() {
-    for (const engine::Touch& touch : engine::Touches::Current()) {
-        if (touch.phase != engine::TouchPhase::Began || !engine::Canvas::AllElementsAt(touch.position).empty()) continue;
-        const vec3 point = engine::Camera::Main()->ScreenToWorld(vec3(touch.position, 0));
-        for (const engine::Collider2D* collider : engine::Physics::CollidersAt(vec2(point), 1))
-            if (auto* animal = collider->Object().Find<TitleAnimal>()) animal->Jump();
     }
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "tessary/frame/title/TitleTouchController.h"
 #include "tessary/Tessary.h"
 
 namespace engine { class AudioClip; class AudioSource; }
@@ -14,7 +15,6 @@ public:
 protected:
     void OnWake() override;
     void OnStart() override;
-    void OnUpdate() override;
 
 private:
     Routine DropLetters();
@@ -22,6 +22,7 @@ private:
     std::vector<Ref<SceneObject>> letters;
     std::vector<Asset<engine::AudioClip>> letterSounds;
     Ref<engine::AudioSource> music;
+    TitleTouchController touchController;
 };
 
 }
