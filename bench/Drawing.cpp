@@ -67,14 +67,4 @@ void FillBatchesOfBusyLevel(benchmark::State& state) {
 }
 BENCHMARK(FillBatchesOfBusyLevel)->ArgName("moving")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
-void FrameOfBusyLevel(benchmark::State& state) {
-    BusyLevel level;
-    float by = 0.01f;
-    for (auto _ : state) {
-        level.MoveTiles(by = -by);
-        Frame::Run(1 / 60.0);
-    }
-}
-BENCHMARK(FrameOfBusyLevel)->Unit(benchmark::kMicrosecond);
-
 }
