@@ -1,0 +1,84 @@
+#pragma once
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "engine/authored/Curve.h"
+#include "tessary/Tessary.h"
+
+namespace engine { class AudioClip; class AudioSource; }
+
+namespace Tessary::Shared {
+
+class AudioObject;
+
+/// Plays all that is heard in the game: one piece of music in a loop, and every other sound on an object of a pool.
+/// Two saved switches mute the two kinds.
+class AudioController : public Component {
+public:
+    static constexpr std::string_view MUSIC_ENABLED_KEY = "music_enabled";
+    static constexpr std::string_view SOUNDS_ENABLED_KEY = "sounds_enabled";
+    static Ref<AudioController> Instance;
+
+    using Clip = Asset<engine::AudioClip>;
+
+    /// Nothing happens when this clip is on already. With `continues` it begins where the one before it was.
+    static void PlayBackgroundMusic(const Clip& clip, bool continues);
+    static void StopBackgroundMusic();
+
+    /// Without `returnToPoolAfter` the caller gives the object back.
+    static AudioObject* PlaySound(const Clip& clip, bool loop, float fadeInTime, float volume, bool returnToPoolAfter);
+    /// Nothing for an empty list.
+    static AudioObject* PlayRandomSound(std::span<const Clip> clips, bool loop, float fadeInTime, float volume,
+                                        bool returnToPoolAfter);
+    /// Moves and dies with the target; nothing without one.
+    static AudioObject* PlaySoundOnObject(const Clip& clip, SceneObject* target, bool spatial, bool loop,
+                                          float fadeInTime, float volume, bool returnToPoolAfter);
+    static AudioObject* PlayRandomSoundOnObject(std::span<const Clip> clips, SceneObject* target, bool spatial,
+                                                bool loop, float fadeInTime, float volume, bool returnToPoolAfter);
+    /// On an object that the caller holds already.
+    static void PlaySoundOnAudioObject(const Clip& clip, AudioObject* object, bool spatial, bool loop, float fadeInTime,
+                                       float volume, bool returnToPoolAfter);
+    /// For the handler of a click; buttons make no sound of their own.
+    static void PlayButtonClick();
+
+    static bool MusicEnabled() { return musicEnabled; }
+    static bool SoundsEnabled() { return soundsEnabled; }
+    void ToggleMusic(bool enable);
+    void ToggleSounds(bool enable) { SetSoundsEnabled(enable); }
+    void SetSoundsEnabled(bool enable);
+
+    /// Sounds are at full volume up to the distance at which the camera sees the screen's side edge, and silent that
+    /// much beyond it.
+    void CalculateSourceDistance(float distanceDifference, std::optional<float> orthographicSize = {});
+
+    static void ReturnToPool(AudioObject& object);
+    /// When its clip has ended, unless it has been put to another use by then.
+    static void ReturnAfterClip(AudioObject& object);
+
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void OnWake() override;
+    void OnStart() override;
+
+private:
+    AudioObject& TakeFromPool();
+    void OnSceneChanged();
+
+    Ref<AudioObject> audioObject;
+    Ref<engine::AudioSource> backgroundMusicSource;
+    Clip buttonClickSFX;
+
+    /// Handed out and not yet returned.
+    std::vector<Ref<AudioObject>> audioObjects;
+    /// The last one returned is the next one taken.
+    std::vector<Ref<AudioObject>> audioObjectPool;
+    engine::Curve customRolloff;
+    float minDistance = 0;
+    float maxDistance = 0;
+    static inline bool musicEnabled = true;
+    static inline bool soundsEnabled = true;
+};
+
+}

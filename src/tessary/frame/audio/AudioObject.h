@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/authored/Curve.h"
+#include "engine/time/Tween.h"
+#include "tessary/Tessary.h"
+
+namespace engine { class AudioClip; class AudioSource; }
+
+namespace Tessary::Shared {
+
+/// One sound of the pool. Whoever holds it can fade it, stop it and give it back.
+class AudioObject : public Component {
+public:
+    /// A clip that does not loop goes back to the pool by itself when it has ended, if `returnToPoolAfter` is set.
+    void PlaySound(const Asset<engine::AudioClip>& clip, bool spatial, bool loop, float fadeInTime, float volume,
+                   bool returnToPoolAfter);
+    void Stop(float fadeOutTime);
+    void StopAndReturnToPool(float fadeOutTime);
+
+    void SetVolume(float volume);
+    void SetSoundEnabled(bool enabled);
+    void SetSpatialSettings(float min, float max, const engine::Curve& rolloff);
+    void SetTime(float seconds);
+    float GetTime() const;
+    bool IsPlaying() const;
+    Asset<engine::AudioClip> AudioClip() const;
+    /// False when it was destroyed together with what it stood on.
+    bool AudioSourceExists() const { return static_cast<bool>(audioSource); }
+
+protected:
+    void OnWake() override;
+
+private:
+    friend class AudioController;
+
+    void FadeTo(float volume, float time, Action onEnd);
+    void EndClip();
+
+    Ref<engine::AudioSource> audioSource;
+    engine::TweenId fadeTweenId = engine::NoTween;
+    /// Counts how often it was put to use, so that a wait for an earlier clip does not take it away.
+    int uses = 0;
+};
+
+}
