@@ -21,8 +21,9 @@ SavedPairs WellFilledStore() {
     SavedPairs pairs;
     for (int i = 0; i < KeyCount; ++i) {
         const std::string number = std::to_string(i);
-        const std::string values[] = {number, "Berrinos/" + number + "|3|5|2025-04-29T08:05:03.0000000Z",
-                                      "{\\\"species\\\":\\\"Pompkins\\\",\\\"pieces\\\":[1,2,3],\\\"unlocked\\\":" + number + "}"};
+        const std::string values[] = {
+            number, "Berrinos/" + number + "|3|5|2025-04-29T08:05:03.0000000Z",
+            "{\\\"species\\\":\\\"Pompkins\\\",\\\"pieces\\\":[1,2,3],\\\"unlocked\\\":" + number + "}"};
         pairs.Set("AnimalData/Pompkins/" + number, values[i % 3]);
     }
     return pairs;
@@ -72,6 +73,8 @@ void SaveStoreOnTheMainThread(benchmark::State& state) {
 
 BENCHMARK(LoadStore)->Name("SavedData: the game's start")->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(LoadStore)->Name("SavedData: load")->Unit(benchmark::kMillisecond);
-BENCHMARK(SaveStoreOnTheMainThread)->Name("SavedData: save, on the main thread")->Unit(benchmark::kMicrosecond);
+BENCHMARK(SaveStoreOnTheMainThread)
+    ->Name("SavedData: save, on the main thread")
+    ->Unit(benchmark::kMicrosecond);
 
 }

@@ -2,10 +2,10 @@
 #include <iostream>
 
 #include "app/CommandLine.h"
+#include "app/StartUp.h"
 #include "app/script/ScriptedPlayer.h"
 #include "engine/files/Files.h"
 #include "engine/objects/Frame.h"
-#include "engine/objects/Scenes.h"
 #include "engine/settings/Settings.h"
 #include "engine/time/Pace.h"
 #include "engine/time/Random.h"
@@ -15,8 +15,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr const char* FirstScene = "TitleScreen";
 
 int Play(const app::CommandLine& options) {
     if (!options.data.empty()) DataFolder::Set(options.data);
@@ -34,7 +32,7 @@ int Play(const app::CommandLine& options) {
     std::string error;
     if (!Window::Open({.size = options.size, .isOffscreen = options.isHeadless}, error))
         throw std::runtime_error(error);
-    Scenes::Load(FirstScene);
+    app::StartUp::Run();
     while (!Frame::IsQuitting()) {
         Frame::Run(Pace::NextFrame());
         Window::Present();

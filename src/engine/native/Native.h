@@ -7,6 +7,8 @@ namespace engine {
 ///
 /// On a desktop C++ stand-ins take their place. Every call to one of them is a line in `native/<class
 /// name>.log` in the data folder, such as `setValue("key",null)`; each run of the game starts the file anew.
+///
+/// What the phone shows the game in is the field `currentActivity` of the class `engine.Player`.
 class Native {
 public:
     /// Where calls to static methods and fields go. Throws `NativeError` for an unknown class.

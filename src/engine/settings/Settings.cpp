@@ -43,6 +43,14 @@ std::string Settings::Text(std::string_view key) {
     return Read(key, [](const Json& value) { return value.AsText(); });
 }
 
+std::vector<std::string> Settings::Texts(std::string_view key) {
+    return Read(key, [](const Json& value) {
+        std::vector<std::string> texts;
+        for (const Json& text : value.AsList()) texts.push_back(text.AsText());
+        return texts;
+    });
+}
+
 std::int64_t Settings::Integer(std::string_view key) {
     return Read(key, [](const Json& value) { return value.AsInteger(); });
 }

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -13,6 +14,7 @@ class Json;
 class Settings {
 public:
     static std::string Text(std::string_view key);
+    static std::vector<std::string> Texts(std::string_view key);
     static std::int64_t Integer(std::string_view key);
     static double Number(std::string_view key);
     static bool Flag(std::string_view key);

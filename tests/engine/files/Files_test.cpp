@@ -12,7 +12,11 @@ namespace {
 
 class Storage : public testing::Test {
 protected:
-    const fs::path folder = DataFolder::Persistent();
+    Storage() {
+        Files::Delete(folder);
+        fs::create_directories(folder);
+    }
+    const fs::path folder = DataFolder::Get() / "storage";
 };
 
 }

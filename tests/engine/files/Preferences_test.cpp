@@ -12,7 +12,19 @@ using engine::Files;
 using engine::Json;
 using engine::Preferences;
 
-TEST(Preferences, AreKeptBesideThePersistentFolder) {
+namespace {
+
+/// Preferences are read once, at their first use. So each of these tests is a game of its own.
+void InANewGame(void (*test)()) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto run = [test] {
+        test();
+        std::exit(testing::Test::HasFailure() ? 1 : 0);
+    };
+    EXPECT_EXIT(run(), testing::ExitedWithCode(0), "");
+}
+
+void KeepThemBesideThePersistentFolder() {
     Files::Write(DataFolder::Get() / "preferences.json", R"({"old":"连击 \"1\""})");
     Preferences::Set("new", "");
     Preferences::Set("gone", "1");
@@ -30,7 +42,7 @@ TEST(Preferences, AreKeptBesideThePersistentFolder) {
     EXPECT_EQ(Files::Read(DataFolder::Get() / "preferences.json"), "{}");
 }
 
-TEST(Preferences, ABrokenFileIsKeptAsideAndTheGameGoesOn) {
+void KeepABrokenFileAside() {
     const auto file = DataFolder::Get() / "preferences.json";
     Files::Write(file, R"({"player":"12)");
     testing::internal::CaptureStderr();
@@ -43,8 +55,19 @@ TEST(Preferences, ABrokenFileIsKeptAsideAndTheGameGoesOn) {
     EXPECT_EQ(Files::Read(DataFolder::Get() / "preferences.json.broken1"), R"({"player":"12)");
 }
 
+}
+
+TEST(Preferences, AreKeptBesideThePersistentFolder) {
+    InANewGame(&KeepThemBesideThePersistentFolder);
+}
+
+TEST(Preferences, ABrokenFileIsKeptAsideAndTheGameGoesOn) {
+    InANewGame(&KeepABrokenFileAside);
+}
+
 TEST(Preferences, SurviveAKillAtAnyMoment) {
     const auto file = DataFolder::Get() / "preferences.json";
+    Files::Delete(file);
     for (int trial = 0; trial < 30; ++trial) {
         const pid_t game = fork();
         if (game == 0) {

@@ -35,7 +35,9 @@ protected:
         }
     }
     FileWrapper::OnFileSavedCallback Note(std::string name) {
-        return {Forever, [this, name](FileTaskCode code) { log += name + std::to_string(static_cast<int>(code)) + " "; }};
+        return {Forever, [this, name](FileTaskCode code) {
+                    log += name + std::to_string(static_cast<int>(code)) + " ";
+                }};
     }
 
     const std::string path = (DataFolder::Get() / "file.txt").native();
@@ -76,7 +78,9 @@ TEST_F(FileTasks, WhatCannotBeDoneIsAnsweredWithItsCode) {
 
 TEST_F(FileTasks, RecordsComeBack) {
     std::vector<std::string> names;
-    const auto note = [&](const std::optional<Settings>& read) { names.push_back(read ? read->name : "nothing"); };
+    const auto note = [&](const std::optional<Settings>& read) {
+        names.push_back(read ? read->name : "nothing");
+    };
     FileWrapper::Serialize(path, Settings{3, "Mia \"M\""}, Note("saved: "));
     FileWrapper::Deserialize<Settings>(path, {Forever, note});
     Finish();

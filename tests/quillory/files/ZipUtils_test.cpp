@@ -32,7 +32,8 @@ TEST(ZipUtils, AFolderComesBackAndNothingIsOverwritten) {
     EXPECT_FALSE(ZipUtils::Extract(folder / "missing.zip", folder / "other"));
     EXPECT_FALSE(ZipUtils::Zip(folder / "missing", folder / "missing.zip", engine::ZipLevel::None, false));
     using testing::HasSubstr;
-    EXPECT_THAT(engine::Log::TakeLines(), testing::ElementsAre(HasSubstr("ZipUtils::Extract, Failed unzipping archive"),
-                                                               HasSubstr("ZipUtils::Extract, Failed unzipping archive"),
-                                                               HasSubstr("ZipUtils::Zip, Failed zipping folder")));
+    EXPECT_THAT(engine::Log::TakeLines(),
+                testing::ElementsAre(HasSubstr("ZipUtils::Extract, Failed unzipping archive"),
+                                     HasSubstr("ZipUtils::Extract, Failed unzipping archive"),
+                                     HasSubstr("ZipUtils::Zip, Failed zipping folder")));
 }

@@ -3,16 +3,35 @@
 #include <gmock/gmock.h>
 
 #include "engine/files/Files.h"
+#include "engine/files/Json.h"
+#include "engine/settings/Settings.h"
 #include "engine/Stage.h"
+#include "quillory/base/ads/AdServices.h"
+#include "quillory/base/ads/AdsPerMinuteTracker.h"
 #include "quillory/base/saved_data/SavedData.h"
 
 using engine::Files;
 using engine::SceneObject;
 using Root = Quillory::Quillory;
+using Quillory::AdService;
+using Quillory::AdServices;
+using Quillory::AdsPerMinuteTracker;
 using Quillory::SavedData;
 
 namespace {
-class BaseRoot : public engine::Stage {};
+
+class BaseRoot : public engine::Stage {
+protected:
+    BaseRoot() { engine::Settings::Replace("config_urls", engine::Json::Items()); }
+};
+
+class Network : public AdService {
+public:
+    void Update() override {}
+    void OnApplicationPause(bool paused) override { isPaused = paused; }
+    bool isPaused = false;
+};
+
 }
 
 TEST_F(BaseRoot, TheFirstOneStaysAndCopiesVanishWhileTheyWake) {
@@ -29,12 +48,35 @@ TEST_F(BaseRoot, TheFirstOneStaysAndCopiesVanishWhileTheyWake) {
     second.Add<Root>();
     EXPECT_FALSE(copy);
     EXPECT_EQ(SavedData::session_num, session);
+}
 
-    Root::SetOverlay(true);
+TEST_F(BaseRoot, TheOverlayIsThereWhileAnAdShows) {
+    SceneObject& overlay = SceneObject::Create("AdOverlay", &root);
+    root.Add<Root>();
+    const auto network = std::make_shared<Network>();
+    network->state = AdService::STATE_SHOWING_AD;
+    AdServices::active_service = network.get();
+    AdServices::state = AdServices::STATE_SHOWING_AD;
+    RunFrames(2);
     EXPECT_TRUE(overlay.IsActive());
+    network->state = AdService::STATE_ENABLED;
+    RunFrames(1);
+    EXPECT_FALSE(overlay.IsActive());
+}
+
+TEST_F(BaseRoot, PassesAPauseToTheAdNetworksAndKeepsTheCountOfAds) {
+    root.Add<Root>();
+    const auto network = std::make_shared<Network>();
+    AdServices::ad_services.push_back(network);
+    engine::Frame::Pause(true);
+    EXPECT_TRUE(network->isPaused);
+    EXPECT_TRUE(SavedData::HasKey(AdsPerMinuteTracker::ADS_OVER_TIME_SAVEDATA_KEY));
+    engine::Frame::Pause(false);
+    EXPECT_FALSE(network->isPaused);
 }
 
 TEST_F(BaseRoot, QuittingWaitsUntilEverythingIsWritten) {
+    SavedData::Clear();
     root.Add<Root>();
     RunFrames(1);
     for (int i = 0; i < 20; ++i) {
@@ -44,5 +86,6 @@ TEST_F(BaseRoot, QuittingWaitsUntilEverythingIsWritten) {
     SavedData::SetInt("coins", 77);
     engine::Frame::ShutDown();
     EXPECT_THAT(Files::Read(engine::DataFolder::Persistent() / "saved_data.json").value_or(""),
-                testing::HasSubstr("\"k\":\"coins\",\n\t\t\t\"v\":\"77\""));
+                testing::AllOf(testing::HasSubstr("\"k\":\"coins\",\n\t\t\t\"v\":\"77\""),
+                               testing::HasSubstr(AdsPerMinuteTracker::ADS_OVER_TIME_SAVEDATA_KEY)));
 }

@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/files/Json.h"
+#include "engine/objects/Frame.h"
 #include "engine/settings/Settings.h"
 #include "engine/time/BackgroundWork.h"
 
@@ -23,6 +24,7 @@ TEST(ErrorReports, ReachTheServerAsTheyAreAndFiveTimesARun) {
         EXPECT_EQ(request.get_param_value("param1"), "saved_data_error_v2");
         messages.push_back(request.get_param_value("event_data"));
     });
+    server.set_keep_alive_max_count(1);
     const int port = server.bind_to_any_port("127.0.0.1");
     std::thread thread([&] { server.listen_after_bind(); });
     engine::Settings::Replace("error_report_url", "http://127.0.0.1:" + std::to_string(port));
@@ -30,7 +32,10 @@ TEST(ErrorReports, ReachTheServerAsTheyAreAndFiveTimesARun) {
     ErrorReports::Reset();
     const std::string message = "Failed To read /data/a b&c=1 \"連\" 100%";
     for (int i = 0; i < 6; ++i) ErrorReports::Send(message);
-    while (engine::IsWorkUnderWay()) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    while (engine::IsWorkUnderWay()) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        engine::Frame::Run(0.005);
+    }
     server.stop();
     thread.join();
     EXPECT_THAT(messages, testing::AllOf(testing::SizeIs(5), testing::Each(message)));

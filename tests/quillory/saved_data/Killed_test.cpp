@@ -65,9 +65,16 @@ void PlayUntilKilled(const std::filesystem::path& folder) {
 }
 
 pid_t StartGame() {
+    static const auto silence = [] {
+        posix_spawn_file_actions_t actions;
+        posix_spawn_file_actions_init(&actions);
+        posix_spawn_file_actions_addopen(&actions, STDOUT_FILENO, "/dev/null", O_WRONLY, 0);
+        return actions;
+    }();
     const char* arguments[] = {"game", "--gtest_filter=KilledGame.*", nullptr};
     pid_t game = 0;
-    EXPECT_EQ(posix_spawn(&game, "/proc/self/exe", nullptr, nullptr, const_cast<char**>(arguments), environ), 0);
+    EXPECT_EQ(posix_spawn(&game, "/proc/self/exe", &silence, nullptr, const_cast<char**>(arguments), environ),
+              0);
     return game;
 }
 
@@ -97,11 +104,11 @@ TEST(KilledGame, RemembersAllThatIsOlderThanTwoSeconds) {
             ASSERT_GE(life.found[i], expected[i]) << "in the start after " << kill << " kills";
             expected[i] = life.found[i];
         }
-        for (int step = firstStep; step <= life.lastStep - FramesInTwoSeconds; ++step) expected[step % KeyCount] = step;
+        for (int step = firstStep; step <= life.lastStep - FramesInTwoSeconds; ++step)
+            expected[step % KeyCount] = step;
     }
     unsetenv(FolderVariable);
     EXPECT_GT(started, 30);
     EXPECT_GT(expected[0], FramesInTwoSeconds) << "the games lived too briefly to save anything";
-    RecordProperty("started", started);
     std::printf("%d of 100 games got as far as playing; %d steps\n", started, life.lastStep.load());
 }

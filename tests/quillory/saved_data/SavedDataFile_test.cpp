@@ -21,6 +21,10 @@ std::string TextOf(std::initializer_list<std::pair<std::string, std::string>> va
 
 class SavedDataFiles : public testing::Test {
 protected:
+    SavedDataFiles() {
+        for (const auto& file : Files::List(folder)) Files::Delete(file);
+    }
+
     const std::filesystem::path folder = DataFolder::Persistent();
     const std::filesystem::path main = folder / "saved_data.json";
     const std::filesystem::path temporary = folder / "saved_data_temp.json";
@@ -52,7 +56,9 @@ TEST(SavedDataText, IsFilledOnlyWhileItIsShort) {
                                   return one;
                               }())
                                   .size();
-    const auto textOfLength = [&](std::size_t length) { return TextOf({{"k", std::string(length - frame, 'x')}}); };
+    const auto textOfLength = [&](std::size_t length) {
+        return TextOf({{"k", std::string(length - frame, 'x')}});
+    };
     EXPECT_TRUE(textOfLength(99998).ends_with("}\n "));
     EXPECT_TRUE(textOfLength(99999).ends_with("}\n"));
     EXPECT_TRUE(textOfLength(100000).ends_with("}"));
@@ -61,21 +67,22 @@ TEST(SavedDataText, IsFilledOnlyWhileItIsShort) {
 
 TEST_F(SavedDataFiles, ReplaceEachOtherSoThatOneIsAlwaysWhole) {
     SavedDataFile::Write("{\"pairs\":[]}", folder);
-    EXPECT_EQ(Files::Read(main), Files::Read(temporary));
+    EXPECT_TRUE(Files::Read(main) == Files::Read(temporary));
     EXPECT_FALSE(Files::Read(backup));
     const auto first = Files::Read(main);
 
     SavedDataFile::Write("{\"pairs\":[{\"k\":\"a\",\"v\":\"1\"}]}", folder);
-    EXPECT_EQ(Files::Read(backup), first);
+    EXPECT_TRUE(Files::Read(backup) == first);
     EXPECT_FALSE(Files::Read(temporary));
     const auto second = Files::Read(main);
 
     engine::Log::KeepLines();
     SavedDataFile::Write("{\"pairs\":[", folder);
-    EXPECT_EQ(Files::Read(main), second);
-    EXPECT_EQ(Files::Read(backup), first);
+    EXPECT_TRUE(Files::Read(main) == second);
+    EXPECT_TRUE(Files::Read(backup) == first);
     EXPECT_TRUE(Files::Read(temporary)->starts_with("{\"pairs\":[\n"));
-    EXPECT_THAT(engine::Log::TakeLines(), testing::Contains(testing::StartsWith("SavedData::IsJsonFileValid: ")));
+    EXPECT_THAT(engine::Log::TakeLines(),
+                testing::Contains(testing::StartsWith("SavedData::IsJsonFileValid: ")));
 }
 
 TEST_F(SavedDataFiles, ADamagedOneGivesWayToTheNext) {

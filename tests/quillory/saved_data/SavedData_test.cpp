@@ -62,19 +62,25 @@ TEST_F(SavedDataStore, SavesOnceASecondAfterTheFirstChange) {
 }
 
 TEST_F(SavedDataStore, ReadsEveryTextBackAndNoneStopsLaterSaves) {
-    const std::string texts[] = {"", "plain", "1|2|3", "连击 🐾", "say \"hi\"", "C:\\new", "two\nlines\t\x01", "\"", "\\", "[{"};
-    const std::string documents[] = {R"({"a":"b"})", R"({"a":"say \"hi\"","b":"\\"})", R"([{"path":"C:\\new\n"}])", R"("")",
+    const std::string texts[] = {
+        "", "plain", "1|2|3", "连击 🐾", "say \"hi\"", "C:\\new", "two\nlines\t\x01", "\"", "\\", "[{"};
+    const std::string documents[] = {R"({"a":"b"})", R"({"a":"say \"hi\"","b":"\\"})",
+                                     R"([{"path":"C:\\new\n"}])", R"("")",
                                      R"({"a":"{\"nested\":\"\\\"deep\\\"\"}"})"};
-    for (std::size_t i = 0; i < std::size(texts); ++i) SavedData::SetString("text " + std::to_string(i), texts[i]);
-    for (std::size_t i = 0; i < std::size(documents); ++i) SavedData::SetJSON("json " + std::to_string(i), documents[i]);
+    for (std::size_t i = 0; i < std::size(texts); ++i)
+        SavedData::SetString("text " + std::to_string(i), texts[i]);
+    for (std::size_t i = 0; i < std::size(documents); ++i)
+        SavedData::SetJSON("json " + std::to_string(i), documents[i]);
     SavedData::SetString("not UTF-8", "\xFF\xC0 and more");
     SavedData::SetString("a \"key\" \\ with\nmore", "found");
 
     for (const char* when : {"before", "after"}) {
         for (std::size_t i = 0; i < std::size(texts); ++i)
-            EXPECT_EQ(SavedData::GetString("text " + std::to_string(i), "none"), texts[i]) << when << " a restart";
+            EXPECT_EQ(SavedData::GetString("text " + std::to_string(i), "none"), texts[i])
+                << when << " a restart";
         for (std::size_t i = 0; i < std::size(documents); ++i)
-            EXPECT_EQ(SavedData::GetJSON("json " + std::to_string(i), "none"), documents[i]) << when << " a restart";
+            EXPECT_EQ(SavedData::GetJSON("json " + std::to_string(i), "none"), documents[i])
+                << when << " a restart";
         EXPECT_EQ(SavedData::GetString("a \"key\" \\ with\nmore", "none"), "found") << when << " a restart";
         SavedData::SetString("later", when);
         Restart();
@@ -155,16 +161,12 @@ TEST_F(SavedDataStore, AClearedStoreKeepsItsPlayerUnlessItIsReadAgain) {
     EXPECT_EQ(SavedData::session_num, 1);
 }
 
-TEST_F(SavedDataStore, AnOlderSaveNeverOverwritesFilesThatAreReadAgain) {
-    SavedData::SetInt("coins", 1);
-    SavedData::Save();
-    PendingSaves::Finish();
-    const std::string restored = File();
+TEST_F(SavedDataStore, AnOlderSaveNeverBringsAClearedStoreBack) {
     SavedData::SetInt("coins", 2);
     for (int i = 0; i < 20; ++i) SavedData::Save();
-    PendingSaves::Drop();
-    Files::Write(DataFolder::Persistent() / "saved_data.json", restored);
-    SavedData::Init(true);
-    EXPECT_EQ(SavedData::GetInt("coins", 0), 1);
-    EXPECT_THAT(File(), HasSubstr("\"k\":\"coins\",\n\t\t\t\"v\":\"1\""));
+    SavedData::Clear();
+    EXPECT_EQ(File(), "");
+    SavedData::SetInt("level", 1);
+    SavedData::Save();
+    EXPECT_THAT(File(), testing::AllOf(HasSubstr("level"), testing::Not(HasSubstr("coins"))));
 }

@@ -59,7 +59,8 @@ int SystemUtils::ConvertVersionStringToCode(std::string_view text) {
 }
 
 std::string SystemUtils::ConvertVersionCodeToString(int code) {
-    return std::to_string(code / 1000000) + "_" + std::to_string(code / 1000 % 1000) + "_" + std::to_string(code % 1000);
+    return std::to_string(code / 1000000) + "_" + std::to_string(code / 1000 % 1000) + "_" +
+           std::to_string(code % 1000);
 }
 
 int SystemUtils::GetVersionCode() {
@@ -73,8 +74,8 @@ int SystemUtils::GetVersionCode() {
 
 DateTime SystemUtils::DateTimeParse(std::string_view text, const DateTime& fallback) {
     static const engine::Culture* current_culture = nullptr;
-    const auto date =
-        ReadInAnyCulture(text, &engine::Culture::ParseDate, "DateTime parse failed with error: ", current_culture);
+    const auto date = ReadInAnyCulture(text, &engine::Culture::ParseDate,
+                                       "DateTime parse failed with error: ", current_culture);
     return date ? GetValidatedDate(*date, fallback) : fallback;
 }
 
@@ -90,8 +91,9 @@ DateTime SystemUtils::GetValidatedDate(const DateTime& date, const DateTime& fal
     std::swap(parts.day, parts.month);
     const auto exchanged = DateTime::From(parts, date.GetKind());
     if (!exchanged) {
-        QuilLogger::Log("GetValidatedDate failed to retrieve alternative date with error: There is no month " +
-                        std::to_string(parts.month));
+        QuilLogger::Log(
+            "GetValidatedDate failed to retrieve alternative date with error: There is no month " +
+            std::to_string(parts.month));
         return fallback;
     }
     const DateTime earlier = std::min(date, *exchanged);

@@ -15,16 +15,16 @@ public:
     /// The app runs under the identifier it was built for.
     static bool IsBundleIdValid();
 
-    /// "1.2.3" is 1002003, and so is "1002003". 0 unless there are three parts; throws `std::invalid_argument` when one
-    /// of them is no number.
+    /// "1.2.3" is 1002003, and so is "1002003". 0 unless there are three parts; throws
+    /// `std::invalid_argument` when one of them is no number.
     static int ConvertVersionStringToCode(std::string_view text);
     /// 1002003 is "1_2_3".
     static std::string ConvertVersionCodeToString(int code);
     /// The running build's, 0 if its version is no such text.
     static int GetVersionCode();
 
-    /// Reads a date as any device may have written it. One that lies a week or more ahead was written with day and month
-    /// the other way round, or is refused.
+    /// Reads a date as any device may have written it. One that lies a week or more ahead was written with
+    /// day and month the other way round, or is refused.
     static engine::DateTime DateTimeParse(std::string_view text, const engine::DateTime& fallback);
     /// Falls back to now.
     static engine::DateTime DateTimeParse(std::string_view text);

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "engine/time/Time.h"
+#include "quillory/base/config/AppConfig.h"
 
 namespace Quillory {
 
@@ -23,7 +24,8 @@ float TimeUtils::capped_unscaled_delta_time() {
 }
 
 float TimeUtils::GetUnscaledDeltaTime() {
-    return FrameTime(LongestWithoutConfiguration);
+    return FrameTime(AppConfig::settings ? AppConfig::settings->unscaled_delta_time_cap
+                                         : LongestWithoutConfiguration);
 }
 
 }

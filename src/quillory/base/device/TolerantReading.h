@@ -8,10 +8,11 @@
 
 namespace Quillory {
 
-/// Reads what was written on a device of unknown culture: as on this device, then as it went the last time, then as
-/// anywhere on earth. Every failure is logged. `lastCulture` keeps the one that succeeded in the end.
+/// Reads what was written on a device of unknown culture: as on this device, then as it went the last time,
+/// then as anywhere on earth. Every failure is logged. `lastCulture` keeps the one that succeeded in the end.
 template <class T>
-std::optional<T> ReadInAnyCulture(std::string_view text, std::optional<T> (engine::Culture::*parse)(std::string_view) const,
+std::optional<T> ReadInAnyCulture(std::string_view text,
+                                  std::optional<T> (engine::Culture::*parse)(std::string_view) const,
                                   std::string_view failure, const engine::Culture*& lastCulture) {
     const auto read = [&](const engine::Culture& culture) {
         const auto result = (culture.*parse)(text);

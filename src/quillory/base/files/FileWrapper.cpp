@@ -113,15 +113,18 @@ void FileWrapper::ReadFileAsync(const std::string& path, OnFileReadCallback call
     Start(path, {}, &Read, std::move(callback));
 }
 
-void FileWrapper::WriteFileAsync(const std::string& path, std::string contents, OnFileSavedCallback callback) {
+void FileWrapper::WriteFileAsync(const std::string& path, std::string contents,
+                                 OnFileSavedCallback callback) {
     Start(path, std::move(contents), &Write, WithoutContents(std::move(callback)));
 }
 
-void FileWrapper::AppendFileAsync(const std::string& path, std::string contents, OnFileSavedCallback callback) {
+void FileWrapper::AppendFileAsync(const std::string& path, std::string contents,
+                                  OnFileSavedCallback callback) {
     Start(path, std::move(contents), &Append, WithoutContents(std::move(callback)));
 }
 
-void FileWrapper::WriteMade(const std::string& path, std::function<std::string()> toText, OnFileSavedCallback callback) {
+void FileWrapper::WriteMade(const std::string& path, std::function<std::string()> toText,
+                            OnFileSavedCallback callback) {
     const auto makeAndWrite = [toText = std::move(toText)](FileData& data) {
         data.contents = toText();
         return data.contents.empty() ? FileTaskCode::Error : Write(data);
@@ -136,7 +139,8 @@ void FileWrapper::ReadInto(const std::string& path, std::function<void(const std
         if (code == FileTaskCode::Success) fromText(data.contents);
         return code;
     };
-    Start(path, {}, readAndConvert, [finished = std::move(finished)](FileTaskCode, const std::string&) { finished(); });
+    Start(path, {}, readAndConvert,
+          [finished = std::move(finished)](FileTaskCode, const std::string&) { finished(); });
 }
 
 }

@@ -13,8 +13,8 @@ namespace {
 void Label(const Rectangle& rect, const std::string& text, const GUIStyle& style, const Color& color) {
     const ImU32 packed = ImGui::ColorConvertFloat4ToU32({color.r, color.g, color.b, color.a});
     const auto draw = [&](float x) {
-        ImGui::GetForegroundDrawList()->AddText(ImGui::GetFont(), style.font_size, {x, rect.min.y}, packed, text.data(),
-                                                text.data() + text.size(), rect.size.x);
+        ImGui::GetForegroundDrawList()->AddText(ImGui::GetFont(), style.font_size, {x, rect.min.y}, packed,
+                                                text.data(), text.data() + text.size(), rect.size.x);
     };
     draw(rect.min.x);
     if (style.is_bold) draw(rect.min.x + 1);

@@ -20,8 +20,8 @@ struct GUIStyles {
 /// For handlers of `engine::ImmediateInterface::OnDraw`.
 class GUIUtils {
 public:
-    /// Letters with an edge one pixel wide, readable over any picture, wrapped at the rectangle's right side. The
-    /// rectangle counts from the upper left of the screen.
+    /// Letters with an edge one pixel wide, readable over any picture, wrapped at the rectangle's right side.
+    /// The rectangle counts from the upper left of the screen.
     static void OutlinedLabel(const engine::Rectangle& rect, const std::string& text, const GUIStyle& style,
                               const engine::Color& outline_color);
 };

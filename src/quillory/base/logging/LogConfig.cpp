@@ -9,7 +9,8 @@ const engine::RegisteredData<LogConfig> registered{"LogConfig"};
 const LogConfig& LogConfig::Get() {
     static const auto config = [] {
         std::string noneIsPackaged;
-        const auto packaged = engine::Assets::TryLoad(engine::TypeName<LogConfig>(), "LogConfig", noneIsPackaged);
+        const auto packaged =
+            engine::Assets::TryLoad(engine::TypeName<LogConfig>(), "LogConfig", noneIsPackaged);
         return packaged ? std::static_pointer_cast<LogConfig>(packaged) : std::make_shared<LogConfig>();
     }();
     return *config;

@@ -23,7 +23,8 @@ void QuilLogger::LogException(const std::exception& exception) {
     engine::Log::Write({.text = exception.what(), .level = LogLevel::Exception});
 }
 
-void QuilLogger::LogFormat(LogLevel level, std::string_view format, std::initializer_list<std::string_view> arguments) {
+void QuilLogger::LogFormat(LogLevel level, std::string_view format,
+                           std::initializer_list<std::string_view> arguments) {
     std::string text;
     while (!format.empty()) {
         const bool isPlace = format.size() > 2 && format[0] == '{' && format[2] == '}' && format[1] >= '0' &&

@@ -15,7 +15,8 @@ public:
     static void LogError(std::string_view message, std::string_view tag = {});
     static void LogException(const std::exception& exception);
     /// "{0}" stands for the first argument.
-    static void LogFormat(engine::LogLevel level, std::string_view format, std::initializer_list<std::string_view> arguments);
+    static void LogFormat(engine::LogLevel level, std::string_view format,
+                          std::initializer_list<std::string_view> arguments);
 };
 
 }

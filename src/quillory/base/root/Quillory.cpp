@@ -1,7 +1,12 @@
 #include "quillory/base/root/Quillory.h"
 
 #include "engine/settings/Platform.h"
+#include "quillory/base/ads/AdServices.h"
+#include "quillory/base/ads/AdsPerMinuteTracker.h"
+#include "quillory/base/config/ABTesting.h"
+#include "quillory/base/config/AppConfig.h"
 #include "quillory/base/device/SystemUtils.h"
+#include "quillory/base/devtools/SDKDebug.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/saved_data/SavedData.h"
 
@@ -29,19 +34,31 @@ void Quillory::OnWake() {
 }
 
 void Quillory::Init() {
-    QuilLogger::Log("Bundle ID: " + SystemUtils::GetBundleID() + ", platform: " + std::string(engine::Platform::Name) +
-                    ", package version: 2021-02-25");
+    QuilLogger::Log("Bundle ID: " + SystemUtils::GetBundleID() +
+                    ", platform: " + std::string(engine::Platform::Name) + ", package version: 2021-02-25");
     SavedData::Init(false);
+    AppConfig::Init();
+    ABTesting::Init();
+    AdServices::Init();
+    AdsPerMinuteTracker::Init();
+    SDKDebug::InitDebugService(SDKDebug::ServiceName::StatsTracker);
 }
 
 void Quillory::OnUpdate() {
     SavedData::Update();
+    AppConfig::Update();
+    AdServices::Update();
+    AdsPerMinuteTracker::Update();
+    SetOverlay(AdServices::state == AdServices::STATE_SHOWING_AD);
 }
 
 void Quillory::OnPause(bool paused) {
+    AdsPerMinuteTracker::OnApplicationQuit();
+    AdServices::OnApllicationPause(paused);
 }
 
 void Quillory::OnQuit() {
+    AdsPerMinuteTracker::OnApplicationQuit();
     SavedData::Save();
 }
 

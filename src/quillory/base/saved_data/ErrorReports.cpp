@@ -17,9 +17,10 @@ std::atomic<int> error_counter = 0;
 void ErrorReports::Send(const std::string& message) {
     QuilLogger::Log(message);
     if (error_counter.fetch_add(1) >= ERROR_LIMIT) return;
-    engine::Http::Get(engine::Settings::Text("error_report_url") + "/v3/insert/temp_event?title=test&bundle_id=" +
-                      SystemUtils::GetBundleID() + "&param1=saved_data_error_v2&param2=error_message&event_data=" +
-                      engine::EscapeUriData(message));
+    engine::Http::Get(
+        engine::Settings::Text("error_report_url") +
+        "/v3/insert/temp_event?title=test&bundle_id=" + SystemUtils::GetBundleID() +
+        "&param1=saved_data_error_v2&param2=error_message&event_data=" + engine::EscapeUriData(message));
 }
 
 void ErrorReports::Reset() {

@@ -1,16 +1,32 @@
 #pragma once
-#include <functional>
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <vector>
 
 namespace Quillory {
 
-/// File writes that wait or run: one at a time, in order, on another thread. The end of the game waits for them.
+/// Writes the store's files on another thread, one save at a time, in order. The end of the game waits for
+/// it.
+///
+/// It keeps a copy of the store, which each save brings up to date: so a save costs the main thread no more
+/// than what has changed since the one before.
 class PendingSaves {
 public:
-    static void Add(std::function<void()> write);
+    struct Change {
+        std::string key;
+        /// Nothing when the key was deleted.
+        std::optional<std::string> value;
+    };
+
+    static void Add(std::vector<Change> changes, std::filesystem::path folder);
+    /// The same with a text of its own, which leaves the copy as it is.
+    static void Add(std::string text, std::filesystem::path folder);
+
     /// Returns when all have ended.
     static void Finish();
-    /// Those that have not begun never will. Returns when the one under way has ended.
-    static void Drop();
+    /// Returns when the one under way has ended; the others never begin. The copy is empty again.
+    static void Reset();
 };
 
 }

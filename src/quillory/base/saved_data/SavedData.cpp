@@ -6,7 +6,10 @@
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/text/Numbers.h"
+#include "engine/log/Log.h"
 #include "engine/time/Random.h"
+#include "quillory/base/analytics/MobileAnalytics.h"
+#include "quillory/base/analytics/MobileAnalytics.h"
 #include "quillory/base/device/MathUtils.h"
 #include "quillory/base/device/SystemUtils.h"
 #include "quillory/base/device/TimeUtils.h"
@@ -40,19 +43,11 @@ struct Figures {
 };
 
 Figures figures;
-struct Change {
-    std::string key;
-    /// Nothing when the key was deleted.
-    std::optional<std::string> value;
-};
 
 /// Nothing before `Init`.
 std::optional<SavedPairs> pairs;
-/// The copy that is written. It belongs to the writes that wait or run, and each brings it up to date first: so a save
-/// costs the main thread no more than what has changed.
-SavedPairs writtenPairs;
 /// Since the last save.
-std::vector<Change> changes;
+std::vector<PendingSaves::Change> changes;
 bool isInitialized = false;
 
 bool autosave_enabled = true;
@@ -76,13 +71,15 @@ int ReadInt(std::string_view key, std::string_view text) {
     int number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error == std::errc() && end == text.data() + text.size()) return number;
-    throw std::invalid_argument("The saved value of " + std::string(key) + " is no whole number: \"" + std::string(text) +
-                                "\"");
+    throw std::invalid_argument("The saved value of " + std::string(key) + " is no whole number: \"" +
+                                std::string(text) + "\"");
 }
 
 /// Tells the analytics that the mirror had to help, and why.
 void ReportRecovery(std::string_view error_cause) {
-    QuilLogger::Log("saved_data_recovered: " + std::string(error_cause));
+    engine::Guarded("reporting a recovery of saved data", [&] {
+        MobileAnalytics::LogEvent("saved_data_recovered", {{"error_cause", error_cause}});
+    });
 }
 
 /// The start of the game does not fail on one odd value.
@@ -133,7 +130,8 @@ void TakeFigures(const SavedPairs& dictionary) {
     taken.session_num = ReadInt("session_num", value("session_num"));
     taken.total_play_time = ReadInt("total_play_time", value("total_play_time"));
     taken.first_launch_timestamp = *timestamp;
-    taken.first_launch_version_code = ReadInt("first_launch_version_code", value("first_launch_version_code"));
+    taken.first_launch_version_code =
+        ReadInt("first_launch_version_code", value("first_launch_version_code"));
     figures = taken;
 }
 
@@ -143,19 +141,6 @@ void StoreFigures() {
     SavedData::SetInt("total_play_time", static_cast<int>(engine::RoundToEven(figures.total_play_time, 0)));
     SavedData::SetDouble("first_launch_timestamp", figures.first_launch_timestamp);
     SavedData::SetInt("first_launch_version_code", figures.first_launch_version_code);
-}
-
-void QueueWrite(std::filesystem::path folder) {
-    PendingSaves::Add([taken = std::exchange(changes, {}), folder = std::move(folder)] {
-        for (const auto& [key, value] : taken) {
-            if (value) {
-                writtenPairs.Set(key, *value);
-            } else {
-                writtenPairs.Remove(key);
-            }
-        }
-        SavedDataFile::Write(SavedDataFile::GenerateJSON(writtenPairs), folder);
-    });
 }
 
 void EndSave() {
@@ -176,10 +161,9 @@ const bool& SavedData::initialized = isInitialized;
 
 void SavedData::Init(bool force) {
     if (isInitialized && !force) return;
-    PendingSaves::Drop();  // they are older than the files that are read now
+    PendingSaves::Reset();  // they are older than the files that are read now
     figures = {};
     pairs.emplace();
-    writtenPairs = {};
     changes.clear();
     has_modifications = false;
     ErrorReports::Reset();
@@ -191,11 +175,8 @@ void SavedData::Init(bool force) {
         Preferences::Set(persistentPathKey, folder.native());
     }
     const bool hasFile = std::filesystem::exists(rememberedFolder / SavedDataFile::SAVED_DATA_FILE);
-    if (hasFile) {
-        const SavedDataParserPairs read = SavedDataFile::GetSavedData(folder);
-        pairs = read.ToDictionary();
-        writtenPairs = read.ToDictionary();
-    }
+    if (hasFile) pairs = SavedDataFile::GetSavedData(folder).ToDictionary();
+    for (const auto& [key, value] : *pairs) changes.push_back({key, value});
 
     const bool hasMirror = Preferences::Get(hasBackupKey, "0") != "0";
     if (pairs->IsEmpty() && !hasMirror) {
@@ -274,7 +255,7 @@ bool SavedData::Save() {
         return false;
     }
     StoreFigures();
-    QueueWrite(DataFolder::Persistent());
+    PendingSaves::Add(std::exchange(changes, {}), DataFolder::Persistent());
     EndSave();
     return true;
 }
@@ -288,17 +269,15 @@ bool SavedData::Save(const SavedPairs& dictionary) {
         return false;
     }
     StoreFigures();
-    PendingSaves::Add([text = SavedDataFile::GenerateJSON(dictionary)] {
-        SavedDataFile::Write(text, DataFolder::Persistent());
-    });
+    PendingSaves::Add(SavedDataFile::GenerateJSON(dictionary), DataFolder::Persistent());
     EndSave();
     return true;
 }
 
 void SavedData::Clear() {
     PendingSaves::Finish();
-    for (const auto name :
-         {SavedDataFile::SAVED_DATA_FILE, SavedDataFile::SAVED_DATA_FILE_TEMP, SavedDataFile::SAVED_DATA_FILE_BACKUP}) {
+    for (const auto name : {SavedDataFile::SAVED_DATA_FILE, SavedDataFile::SAVED_DATA_FILE_TEMP,
+                            SavedDataFile::SAVED_DATA_FILE_BACKUP}) {
         const auto path = DataFolder::Persistent() / name;
         if (!std::filesystem::exists(path)) continue;
         QuilLogger::Log("Data cleared from " + std::string(name));
@@ -307,12 +286,12 @@ void SavedData::Clear() {
     Preferences::DeleteAll();
     Preferences::Flush();
     if (pairs) pairs.emplace();
-    writtenPairs = {};
+    PendingSaves::Reset();
     changes.clear();
 }
 
 void SavedData::Export(const std::string& subfolder) {
-    QueueWrite(DataFolder::Persistent() / subfolder);
+    PendingSaves::Add(std::exchange(changes, {}), DataFolder::Persistent() / subfolder);
 }
 
 void SavedData::SetAutosaveTimeout(double seconds) {

@@ -6,8 +6,8 @@
 
 namespace Quillory {
 
-/// What the app remembers from start to start: texts by key, each change mirrored into the preference store, all of them
-/// written to one file a second after the first change. Main thread.
+/// What the app remembers from start to start: texts by key, each change mirrored into the preference store,
+/// all of them written to one file a second after the first change. Main thread.
 ///
 /// Until `Init` has run, setters store nothing and getters give the fallback.
 class SavedData {
@@ -35,8 +35,8 @@ public:
     static bool Save();
     /// Writes these pairs instead, whose player becomes the store's own.
     static bool Save(const SavedPairs& dictionary);
-    /// Deletes the files and the whole preference store. The player's id and counters return with the next save, unless
-    /// `Init(true)` comes first and makes a new player.
+    /// Deletes the files and the whole preference store. The player's id and counters return with the next
+    /// save, unless `Init(true)` comes first and makes a new player.
     static void Clear();
     /// Writes the store's three files into a folder below the persistent one.
     static void Export(const std::string& subfolder);

@@ -45,8 +45,8 @@ std::string SavedDataFile::GenerateJSON(const SavedPairs& dictionary) {
     std::string_view separator;
     for (const auto& [key, value] : dictionary) {
         text += separator;
-        text += "\n\t\t{\n\t\t\t\"k\":" + Json(key).Write() + ",\n\t\t\t\"v\":" +
-                Json(WithoutQuoteEscapes(value)).Write() + "\n\t\t}";
+        text += "\n\t\t{\n\t\t\t\"k\":" + Json(key).Write() +
+                ",\n\t\t\t\"v\":" + Json(WithoutQuoteEscapes(value)).Write() + "\n\t\t}";
         separator = ",";
     }
     text += "\n\t]\n}";

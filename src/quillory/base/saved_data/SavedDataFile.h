@@ -28,8 +28,8 @@ struct SavedDataParserPairs {
     void Fields(engine::FieldVisitor& field) { field("pairs", pairs); }
 };
 
-/// The text of the saved-data file and the three files that hold it. Snapshots and earlier versions of the app read and
-/// write the same bytes.
+/// The text of the saved-data file and the three files that hold it. Snapshots and earlier versions of the
+/// app read and write the same bytes.
 class SavedDataFile {
 public:
     static constexpr std::string_view SAVED_DATA_FILE = "saved_data.json";
@@ -53,7 +53,8 @@ private:
     static std::optional<SavedDataParserPairs> ReadSavedData(const std::filesystem::path& path);
 };
 
-/// A value as it was before a backslash was put before each of its quotes. Any other value comes back as it is.
+/// A value as it was before a backslash was put before each of its quotes. Any other value comes back as it
+/// is.
 std::string WithoutQuoteEscapes(std::string_view value);
 
 }

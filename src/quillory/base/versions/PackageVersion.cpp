@@ -36,7 +36,8 @@ std::string PackageVersion::GetFormattedName() const {
 }
 
 void PackageVersions::Init() {
-    for (const auto& provider : ClassRegistry<IOnPackageVersionAdd>::All()) provider.create()->OnPackageVersionAdd();
+    for (const auto& provider : ClassRegistry<IOnPackageVersionAdd>::All())
+        provider.create()->OnPackageVersionAdd();
 }
 
 }

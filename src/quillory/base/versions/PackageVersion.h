@@ -21,7 +21,8 @@ struct PackageVersion {
 };
 
 /// Reports the versions of one package. A concrete one registers itself:
-/// `const RegisteredClass<IOnPackageVersionAdd, QuilAdsPackageVersions> registered{"Quillory.QuilAdsPackageVersions"};`
+/// `const RegisteredClass<IOnPackageVersionAdd, QuilAdsPackageVersions>
+/// registered{"Quillory.QuilAdsPackageVersions"};`
 class IOnPackageVersionAdd {
 public:
     virtual ~IOnPackageVersionAdd() = default;

@@ -3,7 +3,8 @@
 
 namespace Tessary::Shared {
 
-/// Lets a piece of scenery live: clouds pass by and come again from the other side, hills sway by their distance.
+/// Lets a piece of scenery live: clouds pass by and come again from the other side, hills sway by their
+/// distance.
 class Drift : public Component {
 public:
     void Fields(engine::FieldVisitor& field) override;

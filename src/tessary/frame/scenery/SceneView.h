@@ -3,7 +3,8 @@
 
 namespace Tessary::Shared {
 
-/// Keeps a part of the world in view whatever the shape of the screen: the camera shows at least this much of it.
+/// Keeps a part of the world in view whatever the shape of the screen: the camera shows at least this much of
+/// it.
 class SceneView : public Component {
 public:
     void Fields(engine::FieldVisitor& field) override;

@@ -1,9 +1,9 @@
 #include "tessary/frame/title/TitleAnimal.h"
 
 #include "engine/animation/SkeletonRenderer.h"
-#include "engine/sound/AudioSource.h"
+#include "engine/sound/AudioClip.h"
 #include "engine/time/Random.h"
-#include "engine/time/Tween.h"
+#include "tessary/frame/audio/AudioController.h"
 
 namespace Tessary::Shared {
 
@@ -12,12 +12,6 @@ namespace {
 const engine::Registered<TitleAnimal> registered{"TitleAnimal"};
 
 constexpr const char* Idles[] = {"Idle_01", "Idle_02", "Idle_03", "Idle_04", "Idle_06"};
-
-void Say(const Asset<engine::AudioClip>& clip, vec3 place) {
-    // A voice goes on for longer than a pop and would drown it.
-    constexpr float VoiceVolume = 0.5f;
-    if (clip) engine::AudioSource::PlayAt(clip, place, VoiceVolume);
-}
 
 }
 
@@ -48,11 +42,16 @@ void TitleAnimal::OnClickStart(vec3 touchPos) {
     jumping = Run(JumpAndLand());
 }
 
+void TitleAnimal::Say(const Asset<engine::AudioClip>& clip) {
+    // A voice goes on for longer than a pop and would drown it.
+    constexpr float VoiceVolume = 0.5f;
+    AudioController::PlaySoundOnObject(clip, &Object(), true, false, 0, VoiceVolume, true);
+}
+
 Routine TitleAnimal::JumpAndLand() {
-    const vec3 place = Object().Position();
-    Say(hello, place);
+    Say(hello);
     co_await Seconds(skeleton->Animations().Play("JumpFixed")->Duration());
-    Say(landing, place);
+    Say(landing);
     co_await Seconds(skeleton->Animations().Play("Happy_01")->Duration());
 }
 

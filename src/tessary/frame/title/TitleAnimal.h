@@ -2,7 +2,10 @@
 #include "quillory/base/touch/IClickable.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class AudioClip; class SkeletonRenderer; }
+namespace engine {
+class AudioClip;
+class SkeletonRenderer;
+}
 
 namespace Tessary::Shared {
 
@@ -26,6 +29,7 @@ protected:
 private:
     Routine JumpAndLand();
     Routine Idle();
+    void Say(const Asset<engine::AudioClip>& clip);
 
     Ref<engine::SkeletonRenderer> skeleton;
     Asset<engine::AudioClip> hello;

@@ -1,6 +1,7 @@
 #include "tessary/frame/transitions/SceneButton.h"
 
 #include "engine/ui/widgets/Button.h"
+#include "tessary/frame/audio/AudioController.h"
 
 namespace Tessary::Shared {
 
@@ -18,7 +19,8 @@ void SceneButton::OnWake() {
 }
 
 void SceneButton::Go() {
-    SceneTransitionManager::Instance->LoadScene(scene);
+    AudioController::PlayButtonClick();
+    SceneTransitionManager::Instance->LoadScene(scene, false);
 }
 
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "tessary/Tessary.h"
 #include "tessary/frame/transitions/SceneTransitionManager.h"
+#include "tessary/Tessary.h"
 
 namespace Tessary::Shared {
 

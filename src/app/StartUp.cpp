@@ -1,0 +1,52 @@
+#include "app/StartUp.h"
+
+#include "engine/objects/Scenes.h"
+#include "quillory/base/ad_quality/ISAdsQualitySdkWrapper.h"
+#include "quillory/base/ads/TestAdsWrapper.h"
+#include "quillory/base/main_thread/MainThreadExecutor.h"
+#include "tessary/frame/start/BuildScenes.h"
+
+namespace app {
+
+namespace {
+
+using Hook = void (*)();
+
+/// Before anything else.
+constexpr std::initializer_list<Hook> Earliest = {};
+
+/// The packages find each other.
+constexpr std::initializer_list<Hook> BeforeSplash = {
+    &Quillory::TestAdsWrapper::Register,
+    &Quillory::ISAdsQualitySdkWrapper::Init,
+};
+
+/// What lives as long as the game wakes in this order, each template from top to bottom, before the first
+/// scene.
+constexpr std::initializer_list<const char*> Services = {
+    "quillory/services",  // reads the saved data
+    "quillory/test-ads",  // must be there when a configuration asks for them
+    "frame/game-root",    // brings the saved data up to date and starts the game
+};
+
+/// The first scene is there.
+constexpr std::initializer_list<Hook> AfterFirstScene = {
+    &Quillory::MainThreadExecutor::Init,
+};
+
+void RunAll(std::initializer_list<Hook> hooks) {
+    for (const Hook hook : hooks) hook();
+}
+
+}
+
+void StartUp::Run() {
+    RunAll(Earliest);
+    RunAll(BeforeSplash);
+    for (const char* service : Services) engine::Instantiate(engine::Templates::Load(service));
+    engine::Scenes::Load(Tessary::Shared::BuildScenes[0])->OnDone.Add(engine::Forever, [] {
+        RunAll(AfterFirstScene);
+    });
+}
+
+}

@@ -1,0 +1,160 @@
+#include "quillory/base/ads/AdService.h"
+
+#include "engine/time/Time.h"
+#include "quillory/base/ads/AdServices.h"
+#include "quillory/base/analytics/AnalyticsHelper.h"
+#include "quillory/base/analytics/QuilPulseListener.h"
+#include "quillory/base/config/AppConfig.h"
+#include "quillory/base/device/TimeUtils.h"
+#include "quillory/base/devtools/DebugConsole.h"
+
+namespace Quillory {
+
+namespace {
+
+struct ImpressionRate {
+    std::string_view type;
+    double AppConfigAdImpressionRate::*rate;
+};
+constexpr ImpressionRate impressionRates[] = {
+    {AdData::TYPE_INTERSTITIAL, &AppConfigAdImpressionRate::interstitial},
+    {AdData::TYPE_INTERSTITIAL_VIDEO, &AppConfigAdImpressionRate::interstitial_video},
+    {AdData::TYPE_STATIC, &AppConfigAdImpressionRate::static_ads},
+    {AdData::TYPE_VIDEO, &AppConfigAdImpressionRate::video},
+    {AdData::TYPE_BANNER, &AppConfigAdImpressionRate::banner},
+    {AdData::TYPE_MORE_APPS, &AppConfigAdImpressionRate::more_apps},
+    {AdData::TYPE_PANEL, &AppConfigAdImpressionRate::panel},
+    {AdData::TYPE_PLAYABLE, &AppConfigAdImpressionRate::playable},
+};
+
+struct ShowCount {
+    std::string_view type;
+    int* count;
+    bool isInTotal;
+};
+const ShowCount showCounts[] = {
+    {AdData::TYPE_INTERSTITIAL, &AdServices::interstitials_shown, true},
+    {AdData::TYPE_INTERSTITIAL_VIDEO, &AdServices::interstitial_videos_shown, true},
+    {AdData::TYPE_VIDEO, &AdServices::rewarded_videos_shown, true},
+    {AdData::TYPE_PLAYABLE, &AdServices::playables_shown, false},
+    {AdData::TYPE_IN_GAME, &AdServices::in_game_ads_shown, false},
+};
+
+bool Matches(const AdData& ad, AdService::Key key, std::string_view type) {
+    return ad.type == type && (!key || ad.key == *key);
+}
+
+}
+
+AdService::AdService() {
+    AdServices::OnAddInGameAdUnit.Add(this, &AdService::OnAddInGameAdUnit);
+    AdServices::OnRemoveInGameAdUnit.Add(this, &AdService::OnRemoveInGameAdUnit);
+}
+
+void AdService::SetData(const AppConfigAdNetwork& data) {
+    const AppConfigAdNetworkSettings& settings = data.settings;
+    title = data.title;
+    max_interstitial_attempts = settings.max_interstitial_attempts;
+    max_interstitial_video_attempts = settings.max_interstitial_video_attempts;
+    max_rewarded_video_attempts = settings.max_rewarded_video_attempts;
+    max_panel_attempts = settings.max_panel_attempts;
+    max_banner_attempts = settings.max_banner_attempts;
+    max_in_game_attempts = settings.max_in_game_attempts;
+    test_mode = settings.test_mode > 0;
+}
+
+void AdService::Update() {
+    if (state != STATE_SHOWING_AD) return;
+    ad_failed_timeout -= TimeUtils::capped_unscaled_delta_time();
+    if (ad_failed_timeout <= 0) AdCompleted(true);
+}
+
+bool AdService::ShowAd(AdData& ad) {
+    ad_failed_timeout = AD_FAILED_TIMEOUT_ANDROID;
+    ad_showing = ad;
+    ad_completed = false;
+    ad_show_start = engine::Time::RealNow();
+    location_showing = ad.ad_location;
+    return true;
+}
+
+bool AdService::ShowInGameAd(AdData& ad, const AdShowParameters&) {
+    ShowAd(ad);
+    return true;
+}
+
+void AdService::ForEachAd(Key key, std::string_view type, void (AdData::*change)()) {
+    for (const auto& ad : ads)
+        if (Matches(*ad, key, type)) (*ad.*change)();
+}
+
+void AdService::SetAdLoaded(Key key, std::string_view type) {
+    ForEachAd(key, type, &AdData::SetLoaded);
+}
+
+void AdService::SetAdCached(Key key, std::string_view type) {
+    ForEachAd(key, type, &AdData::SetCached);
+}
+
+void AdService::SetAdEmpty(Key key, std::string_view type) {
+    ForEachAd(key, type, &AdData::SetEmpty);
+}
+
+void AdService::SetAdFailedToLoad(Key key, std::string_view type) {
+    ForEachAd(key, type, &AdData::SetFailedToLoad);
+}
+
+int AdService::GetAdState(Key key, std::string_view type) const {
+    for (const auto& ad : ads)
+        if (Matches(*ad, key, type)) return ad->state;
+    return -1;
+}
+
+void AdService::AdCompleted(bool completed) {
+    ad_completed = engine::Time::RealNow() - ad_show_start > RewardTime() || completed;
+    state = STATE_ENABLED;
+    if (DebugConsole::instance && ad_showing)
+        DebugConsole::instance->UpdateLastAdInfo(title, ad_showing->type, ad_completed);
+}
+
+float AdService::RewardTime() {
+    return AppConfig::settings ? AppConfig::settings->ad_reward_time : AppConfigSettings().ad_reward_time;
+}
+
+std::optional<double> AdService::TryGetImpressionRate(std::string_view ad_type) const {
+    if (ad_impression_rate)
+        for (const ImpressionRate& known : impressionRates)
+            if (known.type == ad_type) return (*ad_impression_rate).*known.rate;
+    return {};
+}
+
+void AdService::TrackEvent(std::string_view event_type, const AdLocation* location,
+                           const std::string& ad_type, const ImpressionData* impression_data,
+                           bool track_to_third_parties) {
+    if (event_type.empty() || ad_type.empty() || title.empty()) return;
+    if (event_type == EVENT_REQUEST &&
+        !(AppConfig::settings && AppConfig::settings->ad_requests_tracker_enabled))
+        return;
+
+    UpdateSessionAdStats(event_type, ad_type);
+    AnalyticsHelper::IncreaseAdImpressionCounter();
+    if (track_to_third_parties)
+        AnalyticsHelper::TrackAdImpressions(title, event_type, location, ad_type, impression_data,
+                                            AnalyticsHelper::ALL_TRACKERS);
+
+    const std::string keyword = location ? location->keyword.keyword : "";
+    const auto source = impression_data ? std::optional(impression_data->ad_source) : std::nullopt;
+    if (event_type == EVENT_CLICK) QuilPulseListener::TrackAdClick(title, source, ad_type, keyword);
+    if (event_type == EVENT_FINISHED) QuilPulseListener::TrackAdFinished(title, source, ad_type, keyword);
+}
+
+void AdService::UpdateSessionAdStats(std::string_view event_type, std::string_view ad_type) {
+    if (event_type != EVENT_SHOW) return;
+    for (const ShowCount& known : showCounts) {
+        if (known.type != ad_type) continue;
+        ++*known.count;
+        if (known.isInTotal) ++AdServices::total_shown;
+    }
+}
+
+}

@@ -1,0 +1,175 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "quillory/base/ads/AdService.h"
+#include "quillory/base/ads/Waterfall.h"
+#include "quillory/base/config/ServiceState.h"
+#include "quillory/base/privacy/PrivacySettings.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace Quillory {
+
+/// True when the ad was watched to its end.
+using OnAdFinished = Callback<bool>;
+
+/// May hold back the start of the ads.
+class IAdServiceInitBlocker {
+public:
+    virtual ~IAdServiceInitBlocker() = default;
+    virtual bool ShouldBlock() = 0;
+};
+
+/// Stands between the game, which asks for an ad at a place, and the ad networks. It starts the networks that
+/// the configuration names, keeps their ads loaded, picks who shows one, and tells the game how it ended.
+/// Main thread.
+class AdServices {
+public:
+    // --- showing an ad
+    /// With `skipNoFill`, only where a network has an ad ready.
+    static bool CanShowAd(const AdLocationKeyword& location, bool skipNoFill);
+    /// Whether the timers allow an ad that nobody asked for.
+    static bool CanShowForcedAd(std::string_view location);
+    /// True when an ad has come up. The callback comes once, when it has gone; until then no other ad is
+    /// shown. Ads on surfaces in the scene stay, and have no callback.
+    static bool ShowAd(const AdLocationKeyword& location, const OnAdFinished& onAdFinishedCallback = {},
+                       const AdShowParameters& parameters = {});
+    /// Who would be asked for an ad, in this order. Asking uses up a network's turn.
+    static AdLocationList SelectLocations(std::string_view location_keyword);
+    static bool RewardedAdsEnabled();
+    static void HidePanelAd(bool show_animation);
+    static void HideBannerAd();
+    static void InvokeImpressionEvent() { OnAdImpression(); }
+    static inline Event<> OnAdImpression;
+
+    // --- the run of things
+    static constexpr int STATE_DISABLED = 0;
+    static constexpr int STATE_LOADING_CONFIG = 1;
+    static constexpr int STATE_WAITING_FOR_PRIVACY_SETTINGS = 2;
+    static constexpr int STATE_ENABLED = 3;
+    static constexpr int STATE_SHOWING_AD = 4;
+    static inline Event<int> OnStateChange;
+    /// Set to `STATE_LOADING_CONFIG`, the configuration is read again.
+    static inline ServiceState state{OnStateChange};
+
+    static void Init();
+    /// Once a frame.
+    static void Update();
+    static void OnApllicationPause(bool paused);
+
+    // --- networks
+    /// Makes a network known at load time. It starts once the configuration names it.
+    static void Register(std::shared_ptr<AdService> service);
+    static void AddInitBlocker(std::shared_ptr<IAdServiceInitBlocker> blocker) {
+        initBlockers.push_back(blocker);
+    }
+    static bool IsAnyBlockerBlocking();
+    static std::optional<AppConfigAdImpressionRate> GetAdImpressionRate(std::string_view country,
+                                                                        int ad_service_id);
+    /// Test ads take the place of every network's, for developers.
+    static void SetupTestAds();
+
+    static inline std::vector<std::shared_ptr<AdService>> unintialized_ad_services;
+    /// Those that run, in the order of their starts.
+    static inline std::vector<std::shared_ptr<AdService>> ad_services;
+    /// One for each network, key and type.
+    static inline std::vector<std::shared_ptr<AdData>> unique_ads;
+    static inline AdLocationList ad_locations;
+    /// Nothing unless an ad is on the screen.
+    static inline Ref<AdService> active_service;
+    /// The configuration has been read.
+    static inline bool ad_services_initialized = false;
+
+    // --- timers of ads that nobody asked for, in seconds
+    static inline double forced_ads_timeout = 0;
+    static inline double forced_location_branch_end_timeout = 0;
+    /// What the timers are raised to after an ad.
+    static inline int next_ad_delay = 0;
+    static inline int forced_location_delay = 0;
+    static void ResetForcedAdTimeout();
+    static void ResetForcedLocationBranchEndTimeout();
+
+    // --- ads shown in this run
+    static inline int interstitials_shown = 0;
+    static inline int interstitial_videos_shown = 0;
+    static inline int rewarded_videos_shown = 0;
+    static inline int playables_shown = 0;
+    static inline int in_game_ads_shown = 0;
+    /// Without playables and those in the scene.
+    static inline int total_shown = 0;
+
+    // --- what networks are told
+    static void SetAdLoadPreferences(const AdPreferences& preferences) { ad_load_preferences = preferences; }
+    static void SetPanelAdOffset(AdOffset offset) { panel_offset = offset; }
+    static AdOffset GetPanelAdOffset() { return panel_offset; }
+    /// Silences the game.
+    static inline bool game_sounds_muted = false;
+
+    /// Surfaces in the scene that can show ads.
+    static void AddInGameAdUnit(Ref<InGameAdUnit> unit);
+    static void RemoveInGameAdUnit(Ref<InGameAdUnit> unit);
+    static std::span<const Ref<InGameAdUnit>> GetInGameAdUnits() { return in_game_ad_units; }
+    static inline Event<Ref<InGameAdUnit>> OnAddInGameAdUnit;
+    static inline Event<Ref<InGameAdUnit>> OnRemoveInGameAdUnit;
+    /// The one that sees those surfaces; the scene's main camera unless another was set.
+    static Ref<engine::Camera> MainCamera();
+    static void SetMainCamera(Ref<engine::Camera> camera);
+    static inline Event<Ref<engine::Camera>> OnCameraChange;
+
+    // --- an app that asks its player about privacy, before the ads may start
+    static void WaitForPrivacySettings(bool lock_privacy_init) {
+        PrivacySettings::WaitForPrivacySettings(lock_privacy_init, false);
+    }
+    static void UnlockPrivacyInit() { PrivacySettings::UnlockPrivacyInit(); }
+    static void SetAgeOverKidsProtectionLimit(bool value) {
+        PrivacySettings::SetAgeOverKidsProtectionLimit(value);
+    }
+    static void SetDataCollectionConsent(bool value) { PrivacySettings::SetDataCollectionConsent(value); }
+    static void SetUserAge(int value) { PrivacySettings::SetUserAge(value); }
+    static void PrivacySettingsCollected() { PrivacySettings::PrivacySettingsCollected(); }
+    static bool age_over_kids_protection_limit() { return PrivacySettings::age_over_kids_protection_limit; }
+    static bool consent_to_collect_data() { return PrivacySettings::consent_to_collect_data; }
+    static int user_age() { return PrivacySettings::user_age; }
+
+    // --- for developers
+    /// Which networks have an ad for scene changes and for the film theatre.
+    static std::string GetAdsLog();
+    static std::string GetAdsLogForLocation(std::string_view keyword);
+
+private:
+    static void ReadAppConfigOnceLoaded();
+    static void ReadAppConfig();
+    static void StartService(const AppConfigAdNetwork& network);
+    static void AddConfiguredLocations();
+    static void AttachServices();
+    static void AddNoFillAds();
+    static void KeepOneAdPerType();
+
+    static void HandleAudio();
+    static void WatchShow(float dt);
+    static void PreloadAds(float dt);
+    static void ReportEnd();
+    static void InvokeAdFinishedCallback();
+    static bool IsActiveServiceShowing();
+
+    static void BeginShow(AdService& service, const AdLocationKeyword& location,
+                          const OnAdFinished& callback);
+    static void CheckIfLocationIsCorrect(const std::string& keyword);
+
+    static inline AdPreferences ad_load_preferences;
+    static inline AdOffset panel_offset;
+    static inline std::vector<std::shared_ptr<IAdServiceInitBlocker>> initBlockers;
+    static inline std::vector<Ref<InGameAdUnit>> in_game_ad_units;
+    static inline Ref<engine::Camera> mainCamera;
+    static inline float adShowingStateTimer = 0;
+    static inline bool ad_completed = false;
+    static inline OnAdFinished m_onAdFinishedCallback;
+};
+
+}

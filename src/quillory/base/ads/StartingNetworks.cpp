@@ -1,0 +1,224 @@
+#include <algorithm>
+#include <cctype>
+#include <limits>
+
+#include "quillory/base/ads/AdServices.h"
+#include "quillory/base/ads/NoFillWrapper.h"
+#include "quillory/base/ads/TestAdsWrapper.h"
+#include "quillory/base/config/AppConfig.h"
+#include "quillory/base/logging/QuilLogger.h"
+
+// How `AdServices` turns the configuration into running networks, their ads, and the places where those may
+// show.
+
+namespace Quillory {
+
+namespace {
+
+using Services = std::vector<std::shared_ptr<AdService>>;
+
+std::shared_ptr<AdService> FindService(const Services& services, int service_id) {
+    const auto found = std::ranges::find(services, service_id, &AdService::service_id);
+    return found == services.end() ? nullptr : *found;
+}
+
+void LogInnerExceptions(const std::exception& outer) {
+    try {
+        std::rethrow_if_nested(outer);
+    } catch (const std::exception& inner) {
+        QuilLogger::LogError(std::string("Inner Exception: ") + inner.what());
+        LogInnerExceptions(inner);
+    }
+}
+
+/// In any letter case.
+bool IsSame(std::string_view one, std::string_view other) {
+    return std::ranges::equal(
+        one, other, {}, [](unsigned char letter) { return std::tolower(letter); },
+        [](unsigned char letter) { return std::tolower(letter); });
+}
+
+/// As in "DE;at".
+bool HasCountry(std::string_view countries, std::string_view country) {
+    const std::size_t end = countries.find(';');
+    return IsSame(countries.substr(0, end), country) ||
+           (end != countries.npos && HasCountry(countries.substr(end + 1), country));
+}
+
+}
+
+void AdServices::Register(std::shared_ptr<AdService> service) {
+    service->LogSDKVersions();
+    unintialized_ad_services.push_back(std::move(service));
+}
+
+void AdServices::ReadAppConfig() {
+    ad_services_initialized = true;
+    QuilLogger::LogFormat(engine::LogLevel::Info,
+                          "Initializing AdServices with age over {0}, age {1}, data {2}",
+                          {PrivacySettings::age_over_kids_protection_limit ? "true" : "false",
+                           std::to_string(PrivacySettings::user_age),
+                           PrivacySettings::consent_to_collect_data ? "true" : "false"});
+    const AppConfigSettings& settings = *AppConfig::settings;
+    if (!settings.ads_enabled) {
+        state = STATE_DISABLED;
+        return;
+    }
+    for (const AppConfigAdNetwork& network : AppConfig::ad_networks) StartService(network);
+    AddConfiguredLocations();
+    AttachServices();
+
+    forced_ads_timeout = settings.first_ad_delay;
+    next_ad_delay = settings.next_ad_delay;
+    forced_location_delay = settings.forced_video_ad_interval;
+    forced_location_branch_end_timeout = settings.forced_video_ad_interval;
+
+    if (ad_services.empty() || unique_ads.empty()) {
+        state = STATE_DISABLED;
+    } else if (state != STATE_DISABLED) {  // a network may have had the ads switched off
+        AddNoFillAds();
+        QuilLogger::Log("AdServices.ReadAppConfig 3");
+        state = STATE_ENABLED;
+    }
+}
+
+/// One that runs already takes its new settings and goes on.
+void AdServices::StartService(const AppConfigAdNetwork& network) {
+    if (!network.settings.enabled) return;
+    if (PrivacySettings::age_over_kids_protection_limit && !network.settings.allow_no_comp) return;
+    const auto running = FindService(ad_services, network.ad_network_id);
+    const auto registered = FindService(unintialized_ad_services, network.ad_network_id);
+    const auto service = registered ? registered : running;
+    if (!service) return;
+
+    service->SetData(network);
+    service->SetAdImpressionRate(GetAdImpressionRate(AppConfig::info->country, network.ad_network_id));
+    if (running) return;
+    try {
+        service->Init();
+        ad_services.push_back(service);
+    } catch (const std::exception& error) {
+        QuilLogger::LogError("Failed to add ad service ID: " + service->title +
+                             " with error: " + error.what());
+        LogInnerExceptions(error);
+    }
+}
+
+void AdServices::AddConfiguredLocations() {
+    for (const AppConfigLocation& place : AppConfig::ads) {
+        for (const AppConfigAd& entry : place.ad) {
+            if (!entry.enabled) continue;
+            const auto location = std::make_shared<AdLocation>();
+            location->keyword.keyword = place.keyword;
+            location->location_id = place.location_id;
+            location->campaign_id = entry.campaign_id;
+            location->ad_id = entry.ad_id;
+            location->fill_rate = entry.fill_rate;
+            location->priority = entry.priority;
+            ad_locations.push_back(location);
+
+            const auto shared = std::ranges::find_if(unique_ads, [&](const auto& ad) {
+                return ad->ad_network_id == entry.ad_network_id && ad->key == entry.key &&
+                       ad->type == entry.type;
+            });
+            if (shared == unique_ads.end()) {
+                location->ad = std::make_shared<AdData>(entry.ad_network_id, entry.key, entry.key_no_comp,
+                                                        entry.type, location.get());
+                unique_ads.push_back(location->ad);
+            } else {
+                location->ad = *shared;
+                location->ad->UpdateAdLocation(location.get());
+            }
+        }
+    }
+}
+
+/// Ads whose network does not run go, and with them their places.
+void AdServices::AttachServices() {
+    for (const auto& ad : unique_ads) {
+        const auto service = FindService(ad_services, ad->ad_network_id);
+        if (!service) continue;
+        ad->SetAdService(*service);
+        if (std::ranges::find(service->ads, ad) == service->ads.end()) service->ads.push_back(ad);
+    }
+    std::erase_if(unique_ads, [](const auto& ad) { return !ad->ad_service; });
+    std::erase_if(ad_locations, [](const auto& location) { return !location->ad->ad_service; });
+}
+
+/// Places of films and interstitials end in a service that only reports that there was no ad.
+void AdServices::AddNoFillAds() {
+    const auto service = std::make_shared<NoFillWrapper>();
+    service->title = "NoFill";
+    service->Init();
+    for (const AppConfigLocation& place : AppConfig::ads) {
+        if (place.ad.empty()) continue;
+        const AppConfigAd& first = place.ad.front();
+        if (first.type != AdData::TYPE_VIDEO && first.type != AdData::TYPE_INTERSTITIAL &&
+            first.type != AdData::TYPE_INTERSTITIAL_VIDEO)
+            continue;
+        const auto location = std::make_shared<AdLocation>();
+        location->keyword.keyword = place.keyword;
+        location->location_id = place.location_id;
+        location->campaign_id = first.campaign_id;
+        location->ad_id = first.ad_id;
+        location->fill_rate = first.fill_rate;
+        location->priority = std::numeric_limits<int>::max();
+        location->ad =
+            std::make_shared<AdData>(AdService::SERVICE_NO_FILL, "", "", first.type, location.get());
+        location->ad->SetLoaded();
+        location->ad->SetAdService(*service);
+        service->ads.push_back(location->ad);
+        ad_locations.push_back(location);
+        unique_ads.push_back(location->ad);
+    }
+    ad_services.push_back(service);
+}
+
+std::optional<AppConfigAdImpressionRate> AdServices::GetAdImpressionRate(std::string_view country,
+                                                                         int ad_service_id) {
+    const AppConfigAdImpressionRate* elsewhere = nullptr;
+    for (const auto& network : AppConfig::settings->ad_rates_by_ad_network) {
+        if (network.ad_service_id != ad_service_id) continue;
+        for (const AppConfigAdImpressionRate& rate : network.rates_by_country) {
+            if (rate.country.empty()) continue;
+            if (HasCountry(rate.country, country)) return rate;
+            if (!elsewhere && IsSame(rate.country, "all")) elsewhere = &rate;
+        }
+    }
+    return elsewhere ? std::optional(*elsewhere) : std::nullopt;
+}
+
+void AdServices::SetupTestAds() {
+    if (FindService(ad_services, AdService::SERVICE_TEST_ADS)) return;
+    const auto service = std::make_shared<TestAdsWrapper>();
+    service->title = "Test ads";
+    service->Init();
+    ad_services.push_back(service);
+
+    unique_ads.clear();
+    AddConfiguredLocations();
+    KeepOneAdPerType();
+    for (const auto& ad : unique_ads) {
+        for (const auto& running : ad_services) {
+            ad->SetAdService(*running);
+            running->ads.push_back(ad);
+        }
+    }
+}
+
+/// The places of the others show the one that stays.
+void AdServices::KeepOneAdPerType() {
+    std::vector<std::shared_ptr<AdData>> kept;
+    for (const auto& ad : unique_ads) {
+        const auto same = std::ranges::find(kept, ad->type, &AdData::type);
+        if (same == kept.end()) {
+            kept.push_back(ad);
+            continue;
+        }
+        for (const auto& location : ad_locations)
+            if (location->ad == ad) location->ad = *same;
+    }
+    unique_ads = std::move(kept);
+}
+
+}

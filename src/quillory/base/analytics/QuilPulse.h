@@ -1,0 +1,21 @@
+#pragma once
+#include "quillory/base/analytics/QuilPulseListener.h"
+
+namespace Quillory {
+
+/// What a game tells the analytics service.
+class QuilPulse {
+public:
+    /// `actionOnSent` receives the service's send result.
+    static void TrackEvent(const std::string& eventName, const std::string& category,
+                           const std::string& action, const std::string& label = {},
+                           std::optional<double> value = {}, const Callback<int>& actionOnSent = {}) {
+        QuilPulseListener::TrackCustomEvent(eventName, category, action, label, value, actionOnSent);
+    }
+    /// `timeSpent` in seconds.
+    static void TrackPageView(const std::string& label, std::optional<int> timeSpent = {}) {
+        QuilPulseListener::TrackPageView(label, timeSpent);
+    }
+};
+
+}

@@ -1,0 +1,54 @@
+#include "quillory/base/frame_rate/FPSTrackerController.h"
+
+#include "engine/text/Numbers.h"
+#include "quillory/base/device/TimeUtils.h"
+
+namespace Quillory {
+
+namespace {
+
+constexpr int SECONDS_IN_MINUTE = 60;
+
+struct Count {
+    std::int64_t frames = 0;
+    /// Seconds.
+    double time = 0;
+
+    void Add(double frameTime) {
+        ++frames;
+        time += frameTime;
+    }
+    int Rate() const { return static_cast<int>(engine::RoundToEven(static_cast<double>(frames) / time, 0)); }
+};
+
+Count total;
+Count lastMinute;
+std::unique_ptr<IFPSTrackerListener> fpsTracker;
+
+}
+
+void FPSTrackerController::Init() {
+    total = {};
+    lastMinute = {};
+}
+
+void FPSTrackerController::Update() {
+    const double frameTime = TimeUtils::GetUnscaledDeltaTime();
+    total.Add(frameTime);
+    lastMinute.Add(frameTime);
+    if (total.time < static_cast<double>((MinutesPassed + 1) * SECONDS_IN_MINUTE)) return;
+
+    ++MinutesPassed;
+    LastTotalFps = total.Rate();
+    LastMinuteFps = lastMinute.Rate();
+    lastMinute = {};
+    FpsTracked(MinutesPassed, LastTotalFps, LastMinuteFps);
+    if (fpsTracker && fpsTracker->CanSendEvent())
+        fpsTracker->Track(static_cast<int>(MinutesPassed) * SECONDS_IN_MINUTE, LastTotalFps, LastMinuteFps);
+}
+
+void FPSTrackerController::SetFpsTracker(std::unique_ptr<IFPSTrackerListener> tracker) {
+    if (!fpsTracker) fpsTracker = std::move(tracker);
+}
+
+}

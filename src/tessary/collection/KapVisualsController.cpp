@@ -1,0 +1,9 @@
+#include "tessary/collection/KapVisualsController.h"
+
+namespace Tessary::Collection {
+
+namespace {
+const engine::Registered<KapVisualsController> registered{"KapVisualsController"};
+}
+
+}

@@ -1,0 +1,42 @@
+#include "tessary/frame/title/SusbcriptionIntroButton.h"
+
+#include "engine/ui/Image.h"
+#include "engine/ui/widgets/Button.h"
+
+namespace Tessary::Shared {
+
+namespace {
+const engine::Registered<SusbcriptionIntroButton> registered{"SusbcriptionIntroButton"};
+}
+
+void SubscriptionIntroButtonBase::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("swapSpriteBasedOnSubscription", swapSpriteBasedOnSubscription);
+    field("subscribedImageSprite", subscribedImageSprite);
+}
+
+void SubscriptionIntroButtonBase::OnEnable() {
+    if (swapSpriteBasedOnSubscription) UpdateSprite();
+}
+
+void SusbcriptionIntroButton::Fields(engine::FieldVisitor& field) {
+    SubscriptionIntroButtonBase::Fields(field);
+    field("image", image);
+    field("bannerButton", bannerButton);
+}
+
+void SusbcriptionIntroButton::OnEnable() {
+    SubscriptionIntroButtonBase::OnEnable();
+    bannerButton->OnClick.Add(this, &SusbcriptionIntroButton::OnClick);
+}
+
+void SusbcriptionIntroButton::OnDisable() {
+    if (bannerButton) bannerButton->OnClick.Remove(this, &SusbcriptionIntroButton::OnClick);
+    SubscriptionIntroButtonBase::OnDisable();
+}
+
+void SusbcriptionIntroButton::UpdateSprite() {
+    image->SetSprite(subscribedImageSprite);
+}
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include "tessary/hexgame/board/TileBase.h"
+
+namespace Tessary::Collection { class AnimalData; }
+namespace Tessary::HexGame { class Animal; class PuzzleMask; }
+
+namespace Tessary::HexGame::Tiles {
+
+class AnimalTarget;
+
+/// A free cell, on which an animal can stand. Hits never destroy it.
+class EmptyTileBase : public TileBase {
+public:
+    void Init(TilesController& tilesController, ivec3 cell) override;
+    void SetCell(ivec3 cell) override;
+
+    bool HasAnimal() const override { return static_cast<bool>(animal); }
+    /// The record of the one that stands here; nothing on a free cell.
+    const Collection::AnimalData* AnimalData() const;
+    void PlaceAnimal(Animal& newAnimal) { animal = newAnimal; }
+    /// Hands out the one that stood here.
+    Ref<Animal> RemoveAnimal() { return std::exchange(animal, nullptr); }
+    /// After its move, an animal stays where it is stuck.
+    virtual bool CanRemoveAnimal() const = 0;
+
+    void EnableAnimalPlacement(bool animate);
+    /// Greyed: an animal would find nothing to hit.
+    void DisableAnimalPlacement(const engine::Color& color, float shadowAlpha, bool animate);
+    /// A kap in the child's hand hangs over the cell.
+    void ShowAnimalSelection(bool isSelected);
+
+    void EnablePuzzleMask(bool enable);
+    bool IsPuzzleMaskShown() const;
+
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void DamageTile(TileCallback onDamaged, TileCallback onDestroyed) override;
+    /// Shows that it was hit, then calls back.
+    virtual void DamageEmptyTile(Action callback) = 0;
+
+private:
+    void FitPuzzleMask();
+
+    Ref<AnimalTarget> animalTarget;
+    Ref<PuzzleMask> puzzleMask;
+    Ref<Animal> animal;
+};
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include "tessary/hexgame/board/OccupiedTileBase.h"
+
+namespace Tessary::HexGame::Tiles {
+
+class ColorTileObjectBase;
+
+/// A tile that one hit of its own colour destroys.
+class OccupiedColorTile : public OccupiedTileBase {
+public:
+    TileColorType ColorType() const { return colorType; }
+    ColorTileObjectBase& TileObject() const { return *tileObject; }
+    Asset<engine::Sprite> Icon() const;
+
+    TileTraits InitTraits() const override { return {.kind = TileKind::Color, .lives = 1, .color = colorType}; }
+    void Preview(float rotation, std::optional<ivec3> cell = {}) override;
+    void Init(TilesController& tilesController, ivec3 cell) override;
+    void SetSpritesAlpha(float newAlpha) override;
+
+    void SetAsTutorialObject(TutorialController& tutorialController) override;
+    void SetCustomTutorialOverlayAlpha(float newAlpha) override;
+    void RemoveAsTutorialObject() override;
+
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void OnDamageTile(Action callback) override { callback(); }
+    void OnDestroyTile(Action callback) override { callback(); }
+
+private:
+    TileColorType colorType = TileColorType::Blue;
+    Ref<ColorTileObjectBase> tileObject;
+};
+
+}

@@ -1,0 +1,140 @@
+#pragma once
+#include "engine/time/Tween.h"
+#include "tessary/hexgame/board/rules/TileModel.h"
+#include "tessary/hexgame/presentation/tutorial/ITutorialObject.h"
+#include "tessary/Tessary.h"
+
+namespace engine { class Renderer; class Sprite; class SpriteRenderer; }
+
+namespace Tessary::HexGame::Tiles {
+
+class TileBase;
+class TileBlockBase;
+class TileLayerObjectBase;
+class TileReferences;
+class TilesController;
+class TutorialTileObjectBase;
+
+using TileCallback = engine::Callback<TileBase*>;
+/// Tiles to be looked at later, when some may be gone.
+template <class T>
+using TileList = std::vector<Ref<T>>;
+
+/// How a tile comes to be seen.
+enum class TileAnimType { None, FallIn, FadeIn, ScaleIn };
+
+/// A tile of the board: what the rules know of it, and how it looks. Concrete tiles say what they are (`InitTraits`) and
+/// how they react to hits; the rules themselves are in `TileModel`.
+class TileBase : public Component,
+                 public TileModel,
+                 public ITutorialHighlightObject,
+                 public ITutorialObject {
+public:
+    /// What it is for the rules from now on.
+    virtual TileTraits InitTraits() const = 0;
+
+    /// Its tilt in degrees, and the order of its row if it has a cell.
+    virtual void Preview(float rotation, std::optional<ivec3> cell = {});
+    virtual void Init(TilesController& tilesController, ivec3 cell);
+    virtual void SetCell(ivec3 cell);
+    /// Before the tiles of its row, but behind those in front of them.
+    void SetBehindTileSortingOrder();
+    TilesController& Board() const { return *tilesController; }
+
+    /// Deals one hit: to its block if there is one, else to the tile. One of the two is called when the reaction
+    /// has ended, `onDestroyed` just before the object goes.
+    void Damage(TileCallback onDamaged, TileCallback onDestroyed);
+
+    // --- blocks ------------------------------------------------------------------------------------------------
+    /// Puts a copy of the template on the tile. Whether it may be there is for `CanBeBlocked` to say.
+    TileBlockBase& SpawnTileBlock(const TileBlockBase& tileBlockPrefab);
+    /// Nothing without a block.
+    TileBlockBase* TryGetBlock() const;
+
+    // --- markers -----------------------------------------------------------------------------------------------
+    /// A kap or a booster in the child's hand points here, or no longer does.
+    void SelectTileByUI(bool isSelected);
+    /// Leaves the outline as it is.
+    void ClearUISelection() { isSelectedByUI = false; }
+    void TryDeselectTile(bool force);
+    void ShowEnemyTarget(const engine::Color& color, float time);
+    void HideEnemyTarget(float time);
+    bool IsEnemyTargetShown() const override;
+
+    // --- looks -------------------------------------------------------------------------------------------------
+    bool IsAnimating() const { return isAnimating; }
+    virtual void SetSpritesAlpha(float newAlpha);
+    void SetTileColor(const engine::Color& color, float shadowAlpha, bool animate);
+    void SetInitTileColor(bool animate);
+    void FallIn(vec3 startPos, vec3 endPos, float time, float delay, Action onStart, Action onEnd);
+    void ScaleIn(float time, float delay, Action onStart, Action onEnd);
+    void Fade(float startAlpha, float endAlpha, float time, float delay, Action onStart, Action onEnd);
+    void FadeIn(float time, float delay, Action onStart, Action onEnd);
+    void FadeOut(float time, float delay, Action onStart, Action onEnd);
+    /// Trembles while a kap or a booster in the child's hand would hit it.
+    void TriggerShakeAnimation(bool playAnimation);
+    void SetShakeFraction(float fraction);
+
+    /// Layers behind come right behind the tile's front part, layers in front right under those that stay on top.
+    void AddLayerObject(engine::SpriteRenderer& renderer, bool inFront);
+    void AddLayerObject(TileLayerObjectBase& layerObject, bool inFront);
+    void RemoveLayerObject(engine::SpriteRenderer& renderer);
+    void RemoveLayerObject(TileLayerObjectBase& layerObject);
+
+    /// Stands for this kind of tile in goals and popups, at `IconScaleMultiplier`.
+    Asset<engine::Sprite> GetIcon() const;
+    float IconScaleMultiplier() const;
+    TileReferences& References() const { return *tileReferences; }
+
+    void DestroyTile();
+
+    // --- tutorials ---------------------------------------------------------------------------------------------
+    void EnableHighlight(bool isHighlightEnabled) override;
+    void SetHighlightAlpha(float newAlpha) override;
+    void SetAsTutorialObject(TutorialController& tutorialController) override;
+    float GetTutorialOverlayAlpha() const override { return overlayAlpha; }
+    void SetCustomTutorialOverlayAlpha(float newAlpha) override;
+    void RemoveAsTutorialObject() override;
+
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void OnWake() override;
+    void OnDestroy() override;
+
+    /// Deals one hit to the tile itself.
+    virtual void DamageTile(TileCallback onDamaged, TileCallback onDestroyed) = 0;
+    /// An appearance or a fade has ended.
+    virtual void FinishAnimating(Action callback);
+
+    const engine::Color& InitTileColor() const { return initTileColor; }
+    float CurrentShadowAlpha() const { return currentShadowAlpha; }
+
+private:
+    friend class TileBlockBase;
+
+    void ShowColors();
+    void SetOrderOffset(int order);
+
+    Ref<TileReferences> tileReferences;
+    Ref<TutorialTileObjectBase> tutorialTileObject;
+    Ref<TilesController> tilesController;
+
+    engine::Color initTileColor;
+    /// Before it fades.
+    engine::Color currentTileColor;
+    engine::Color initShadowColor;
+    float currentShadowAlpha = 1;
+    float alpha = 1;
+    float overlayAlpha = 1;
+    Ref<SceneObject> initShadowParent;
+    bool isSelectedByUI = false;
+    bool isAnimating = false;
+    /// The last one that was put on it; it may be gone from the rules while it still melts.
+    Ref<TileBlockBase> tileBlock;
+    engine::TweenId colorTweenId = engine::NoTween;
+    engine::TweenId shakeTweenId = engine::NoTween;
+    float shakeTime = 0;
+};
+
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Tessary::HexGame::Tiles {
+
+enum class CustomCellTileType { DoubleDestroyTile, SpawnerTile };
+
+}
