@@ -2,6 +2,7 @@
 
 #include "quillory/base/ads/AdServices.h"
 #include "tessary/analytics/AnalyticsWrapper.h"
+#include "tessary/frame/ui/popups/GlobalMessage.h"
 
 namespace Tessary::Analytics {
 
@@ -26,7 +27,10 @@ void AdServicesWrapper::OnWake() {
 bool AdServicesWrapper::PlayAdRewarded(const Quillory::AdLocationKeyword& location,
                                        const engine::Callback<bool>& onAdFinished, std::string_view action,
                                        std::string_view label) {
-    if (!AdServices::CanShowAd(location, true)) return false;
+    if (!AdServices::CanShowAd(location, true)) {
+        if (const auto message = Shared::UI::GlobalMessage::Instance) message->ShowAdNotAvailable();
+        return false;
+    }
     if (!AdServices::ShowAd(location, onAdFinished)) return false;
     TrackAd("Rewarded ads", action, label);
     return true;

@@ -1,9 +1,55 @@
 #include "tessary/collection/coins/CoinsController.h"
 
+#include "quillory/base/saved_data/SavedData.h"
+#include "tessary/collection/coins/CoinsBar.h"
+#include "tessary/frame/start/GameManager.h"
+
 namespace Tessary::Collection {
 
 namespace {
 const engine::Registered<CoinsController> registered{"CoinsController"};
+}
+
+Event<int, bool> CoinsController::OnCoinsCountUpdated;
+
+void CoinsController::Initialize() {
+    if (isInitialized) return;
+    currentCount = Quillory::SavedData::GetInt(COINS_SAVE_DATA_KEY, 0);
+    TryUpdateCoinsPanel(false);
+    isInitialized = true;
+}
+
+void CoinsController::SetReferences(Ref<CoinsBar> newPanel) {
+    coinsPanel = newPanel;
+    if (isInitialized) return TryUpdateCoinsPanel(false);
+    Run(Shared::GameManager::WaitUntil([this] { return isInitialized; }, {this, &CoinsController::TryUpdateCoinsPanel, false}));
+}
+
+void CoinsController::TryUpdateCoinsPanel(bool animate) {
+    if (coinsPanel) coinsPanel->SetCount(currentCount, animate);
+    OnCoinsCountUpdated(currentCount, animate);
+}
+
+void CoinsController::AddCoins(int count, bool updatePanel) {
+    currentCount += count;
+    OnCountUpdated(updatePanel);
+}
+
+bool CoinsController::TryBuy(int price) {
+    if (!CanBuy(price)) return false;
+    currentCount -= price;
+    OnCountUpdated(true);
+    return true;
+}
+
+bool CoinsController::TryBuy(int price, int& neededCoinsCount) {
+    neededCoinsCount = std::max(price - currentCount, 0);
+    return TryBuy(price);
+}
+
+void CoinsController::OnCountUpdated(bool updatePanel) {
+    Quillory::SavedData::SetInt(COINS_SAVE_DATA_KEY, currentCount);
+    if (updatePanel) TryUpdateCoinsPanel(true);
 }
 
 }
