@@ -32,9 +32,9 @@ SavedPairs WellFilledStore() {
 /// Leaves the files of an earlier run, in a folder of this one's own.
 void PrepareFolder() {
     static const bool isPrepared = [] {
-        char folder[] = "/tmp/saved-data-XXXXXX";
+        static char folder[] = "/tmp/saved-data-XXXXXX";
         DataFolder::Set(mkdtemp(folder));
-        std::atexit([] { engine::Files::Delete(DataFolder::Get()); });
+        std::atexit([] { engine::Files::Delete(folder); });
 
         const SavedPairs pairs = WellFilledStore();
         SavedDataFile::Write(SavedDataFile::GenerateJSON(pairs), DataFolder::Persistent());
@@ -72,9 +72,10 @@ void SaveStoreOnTheMainThread(benchmark::State& state) {
 }
 
 BENCHMARK(LoadStore)->Name("SavedData: the game's start")->Iterations(1)->Unit(benchmark::kMillisecond);
-BENCHMARK(LoadStore)->Name("SavedData: load")->Unit(benchmark::kMillisecond);
+BENCHMARK(LoadStore)->Name("SavedData: load")->Iterations(200)->Unit(benchmark::kMillisecond);
 BENCHMARK(SaveStoreOnTheMainThread)
     ->Name("SavedData: save, on the main thread")
+    ->Iterations(500)
     ->Unit(benchmark::kMicrosecond);
 
 }

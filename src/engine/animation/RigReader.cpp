@@ -241,7 +241,8 @@ void RigReader::BuildSkin(SkeletonData& rig, const std::string& name, const Json
             if (const Json* degrees = picture.Find("rotate"))
                 attachment.degrees = static_cast<float>(degrees->AsNumber());
             if (const Json* scale = picture.Find("scale"))
-                attachment.scale = vec2(static_cast<float>(scale->AsNumber()));
+                attachment.scale =
+                    scale->IsList() ? ReadPoint(*scale) : vec2(static_cast<float>(scale->AsNumber()));
             skin->Set(slot, attachmentName, std::move(attachment));
         }
     }

@@ -27,6 +27,9 @@ struct CallOrder {
     }
 };
 
+/// The objects whose activation is under way, the innermost last.
+std::vector<SceneObject*> waking;
+
 CallOrder notStarted;
 CallOrder updated;
 
@@ -86,13 +89,15 @@ void Lifecycle::FlagsChanged(SceneObject& object) {
     Scene* scene = parent ? parent->scene : object.scene;
     Settle(object, parent ? parent->isActiveInHierarchy : scene != nullptr, parent && parent->isDoomed, scene);
     if (object.isActiveInHierarchy) {
-        Activate(object);
+        // What only moves as it wakes is in a walk already, which reaches its children in their turn.
+        if (!wasActive || std::ranges::find(waking, &object) == waking.end()) Activate(object);
     } else if (wasActive) {
         Deactivate(object);
     }
 }
 
 void Lifecycle::Activate(SceneObject& object) {
+    waking.push_back(&object);
     // Components and children may come, go and be switched meanwhile: what comes later is activated by itself.
     for (std::size_t i = 0; i < object.components.size() && object.isActiveInHierarchy; ++i) {
         Component& component = *object.components[i];
@@ -103,6 +108,7 @@ void Lifecycle::Activate(SceneObject& object) {
     const std::vector<SceneObject*> children = object.children;
     for (SceneObject* child : children)
         if (child->IsAlive() && child->parent == &object && child->isActiveInHierarchy) Activate(*child);
+    waking.pop_back();
 }
 
 void Lifecycle::Deactivate(SceneObject& object) {

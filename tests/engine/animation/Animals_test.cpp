@@ -92,7 +92,7 @@ TEST_F(Animals, ASkinBuiltFromOthersShowsAnotherPictureInThePlaceOfAnAttachment)
     eating->Add(*animal.rig->FindSkin("eating"));
     const Skin::Entry* food = eating->Find("food");
     ASSERT_NE(food, nullptr);
-    eating->Set(food->slot, food->name, food->attachment.Showing(Asset<Sprite>::Load("ui/hand")));
+    eating->Set(food->slot, food->name, food->attachment.Showing(Asset<Sprite>::Load("ui/icons/star")));
     animal.SetSkin(eating);
     EXPECT_EQ((animal.Apply(), Pictures(animal)), before + 1);
     animal.SetSkin("orange");

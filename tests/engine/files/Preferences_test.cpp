@@ -6,6 +6,7 @@
 
 #include "engine/files/Files.h"
 #include "engine/files/Json.h"
+#include "engine/time/BackgroundWork.h"
 
 using engine::DataFolder;
 using engine::Files;
@@ -63,6 +64,21 @@ TEST(Preferences, AreKeptBesideThePersistentFolder) {
 
 TEST(Preferences, ABrokenFileIsKeptAsideAndTheGameGoesOn) {
     InANewGame(&KeepABrokenFileAside);
+}
+
+TEST(Preferences, AreWrittenInTheBackgroundAsTheyWereThen) {
+    const auto file = DataFolder::Get() / "preferences.json";
+    Preferences::DeleteAll();
+    for (int i = 0; i < 50; ++i) {
+        Preferences::Set("step", std::to_string(i));
+        Preferences::FlushInBackground();
+    }
+    Preferences::Set("later", "1");
+    engine::FinishBackgroundWork();
+    EXPECT_EQ(Files::Read(file), "{\n \"step\": \"49\"\n}");
+    Preferences::Delete("step");
+    Preferences::Flush();
+    EXPECT_EQ(Files::Read(file), "{\n \"later\": \"1\"\n}");
 }
 
 TEST(Preferences, SurviveAKillAtAnyMoment) {

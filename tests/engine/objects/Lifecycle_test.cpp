@@ -97,6 +97,19 @@ TEST_F(LifecycleTest, AnObjectSwitchedOffDuringTheWalkWakesAtItsNextActivation) 
     EXPECT_EQ(Taken(), "b.wake b.enable ");
 }
 
+TEST_F(LifecycleTest, WhatMovesAsItWakesIsReadyBeforeItsChildrenWake) {
+    Witness& a = Asleep("a");
+    Asleep("b", &a.Object());
+    SceneObject& copy = Builder::Copy(a.Object());
+    copy.Get<Witness>().onWake = [&] {
+        copy.SetParent(nullptr);
+        copy.SetPersistent();
+        calls += "a.moved ";
+    };
+    copy.SetParent(&root);
+    EXPECT_EQ(Taken(), "a.wake a.moved a.enable b.wake b.enable ");
+}
+
 TEST_F(LifecycleTest, InDisableHandlersTheWholeTreeReadsInactive) {
     Witness& a = Instantiate(Asleep("a"));
     Witness& b = Instantiate(Asleep("b"), &a.Object());

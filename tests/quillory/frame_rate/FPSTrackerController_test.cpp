@@ -14,7 +14,9 @@ class Listener : public IFPSTrackerListener {
 public:
     explicit Listener(Marks& marks) : marks(marks) {}
     bool CanSendEvent() override { return marks.size() < 2; }
-    void Track(int second, int totalFps, int minuteFps) override { marks.push_back({second, totalFps, minuteFps}); }
+    void Track(int second, int totalFps, int minuteFps) override {
+        marks.push_back({second, totalFps, minuteFps});
+    }
 
 private:
     Marks& marks;
@@ -47,6 +49,7 @@ TEST_F(FrameRate, IsToldAfterEveryFullMinute) {
     Play(1, 1 / 60.0);
     Play(1800, 1 / 30.0);
     Play(600, 1 / 10.0);
-    EXPECT_THAT(heard, testing::ElementsAre(std::array{1, 60, 60}, std::array{2, 45, 30}, std::array{3, 33, 10}));
+    EXPECT_THAT(heard,
+                testing::ElementsAre(std::array{1, 60, 60}, std::array{2, 45, 30}, std::array{3, 33, 10}));
     EXPECT_THAT(sent, testing::ElementsAre(std::array{60, 60, 60}, std::array{120, 45, 30}));
 }

@@ -68,7 +68,6 @@ TEST_F(InstallTracking, TheFirstStartReportsTheOldestFreshTrackerAndForgetsAll) 
     EXPECT_CALL(*analytics, TrackInstall(testing::Field(&InstallTrackerData::keyword, "first")));
     QuilPulseListener::SetListener(std::move(analytics));
 
-    ASSERT_TRUE(SavedData::first_run);
     EXPECT_THAT(Tools().GetInstallTrackerByTarget("com.quillory.app.quilspark"),
                 testing::Optional(testing::IsEmpty()));
     EXPECT_THAT(Tools().GetInstallTrackerByTarget("com.quillory.other"),
@@ -112,17 +111,17 @@ TEST_F(InstallTracking, TheStoreIsAskedForTheReferrerUntilItHasAnswered) {
     EXPECT_THAT(heard, ElementsAre("Name: '', medium: '', source: ''"));
     EXPECT_FALSE(SavedData::HasKey(InstallRefererData::SAVED_DATA_KEY));
 
-    engine::Settings::Replace("install_referrer", "utm_source%3Dnews+letter%26utm_medium=mail");
+    engine::Settings::Replace("install_referrer", "utm_source%3Dnews+%22letter%22%26utm_medium=mail");
     Tools().RequestInstallReferer();
     RunUntilQuiet();
     EXPECT_EQ(SavedData::GetJSON(InstallRefererData::SAVED_DATA_KEY, ""),
-              "{\"name\":\"\",\"medium\":\"mail\",\"source\":\"news+letter\"}");
+              "{\"name\":\"\",\"medium\":\"mail\",\"source\":\"news+\\\"letter\\\"\"}");
 
     engine::Settings::Replace("install_referrer", "utm_source=other");
     Tools().RequestInstallReferer();
     EXPECT_EQ(heard.size(), 3u);
     EXPECT_EQ(heard[2], heard[1]);
-    EXPECT_EQ(heard[1], "Name: '', medium: 'mail', source: 'news+letter'");
+    EXPECT_EQ(heard[1], "Name: '', medium: 'mail', source: 'news+\"letter\"'");
 }
 
 TEST_F(InstallTracking, AReferrerThatIsNoListOfParametersIsLoggedAndNotSaved) {

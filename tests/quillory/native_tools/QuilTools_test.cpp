@@ -1,4 +1,4 @@
-#include <future>
+#include <atomic>
 
 #include "engine/log/Log.h"
 #include "engine/native/Native.h"
@@ -81,12 +81,17 @@ TEST_F(QuilToolsTest, ABuildWithoutThePlugInAnswersToo) {
 }
 
 TEST_F(QuilToolsTest, TheWatchdogBarksWhenTheMainThreadHangs) {
-    std::promise<void> barked;
-    ToolsPlugin::Watchdog::Start(std::chrono::milliseconds(20), [&] { barked.set_value(); });
-    RunFrames(2);
-    // This thread hangs until the other one says so. A second bark would throw.
-    EXPECT_EQ(barked.get_future().wait_for(std::chrono::seconds(30)), std::future_status::ready);
+    std::atomic<int> barks = 0;
+    ToolsPlugin::Watchdog::Start(std::chrono::milliseconds(20), [&] {
+        ++barks;
+        barks.notify_one();
+    });
+    // This thread hangs until the other one says so.
+    barks.wait(0);
     std::this_thread::sleep_for(std::chrono::milliseconds(60));
+    EXPECT_EQ(barks, 1) << "once for each time";
+    RunFrames(1);
+    barks.wait(1);
 }
 
 TEST_F(QuilToolsTest, TheWatchdogSleepsWhileTheGameIsPaused) {
@@ -104,6 +109,8 @@ TEST_F(QuilToolsTest, TheServicesOfTheFirstSceneSurviveItAndLaterCopiesVanish) {
     const SceneObject& services = engine::Templates::Load("quillory/services");
     SceneObject& first = engine::Instantiate(services);
     ASSERT_TRUE(QuilTools::instance && FileWrapper::instance && TouchControls::Instance);
+    EXPECT_THAT(Calls(), HasSubstr("getInstallTrackerByTarget"))
+        << "the root had read that this is the first start";
     EXPECT_EQ(QuilTools::instance->Object().Parent(), nullptr);
     EXPECT_EQ(TouchControls::Instance->Object().Parent(), &first);
     for (const engine::Component* service : std::initializer_list<const engine::Component*>{

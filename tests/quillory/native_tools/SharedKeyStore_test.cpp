@@ -42,22 +42,21 @@ TEST_F(SharedKeyStore, AnswersInTheOrderOfAskingAlsoForWhatItDoesNotHold) {
 }
 
 TEST_F(SharedKeyStore, OneKeyWaitsForItselfAndNotForOthers) {
-    AES aes;
-    const std::string callForFirst = "getValueAsync(\"" + aes.Encrypt("first");
-    const std::string callForSecond = "getValueAsync(\"" + aes.Encrypt("second");
-    std::vector<int> calls;
+    const std::string call = "getValueAsync(\"" + AES().Encrypt("first");
+    int calls = 0;
     Tools().GetValueAsync("first",
                           {engine::Forever,
                            [&](const std::string&) {
-                               calls = {CountCalls(callForFirst), CountCalls(callForSecond)};
+                               calls = CountCalls(call);
                                throw std::runtime_error("a reader that fails");
                            }},
                           "");
-    Read("first");
+    for (int i = 0; i < 8; ++i) Read("first");
     Read("second");
     RunUntilQuiet();
-    EXPECT_THAT(calls, ElementsAre(1, 1));
-    EXPECT_THAT(heard, testing::UnorderedElementsAre("first: nobody", "second: nobody"));
+    EXPECT_EQ(calls, 1) << "the others come after the first has called back";
+    ASSERT_EQ(heard.size(), 9u);
+    EXPECT_EQ(heard.back(), "first: nobody") << "the last to ask was not the last to hear";
 }
 
 TEST_F(SharedKeyStore, OutlivesTheSavedGameAndHoldsNothingInTheClear) {

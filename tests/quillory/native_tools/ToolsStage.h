@@ -15,12 +15,10 @@ namespace Quillory {
 /// A started game with the plug-in's stand-in, which keeps its data in `storage`.
 class ToolsStage : public engine::Stage {
 protected:
-    ToolsStage() {
-        SavedData::Init(false);
-        MainThreadExecutor::Init();
-    }
+    ToolsStage() { MainThreadExecutor::Init(); }
 
     static QuilTools& Tools() {
+        SavedData::Init(false);
         if (!QuilTools::instance) engine::SceneObject::Create("QuilTools").Add<QuilTools>();
         return *QuilTools::instance;
     }

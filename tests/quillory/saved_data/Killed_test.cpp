@@ -89,17 +89,21 @@ TEST(KilledGame, RemembersAllThatIsOlderThanTwoSeconds) {
     Life& life = SharedLife(folder);
     std::mt19937 random(1);
     int expected[KeyCount] = {};
-    int started = 0;
     for (int kill = 0; kill < 100; ++kill) {
         life.hasStarted = false;
         const int firstStep = life.lastStep + 1;
         const pid_t game = StartGame();
-        std::this_thread::sleep_for(std::chrono::microseconds(random() % 200'000));
+        // Every fifth may not get as far as playing; the others play for up to four seconds.
+        const int steps = kill % 5 == 0 ? 0 : 1 + static_cast<int>(random() % (2 * FramesInTwoSeconds));
+        while (life.lastStep < firstStep + steps - 1) {
+            ASSERT_EQ(waitpid(game, nullptr, WNOHANG), 0) << "the game ended by itself";
+            std::this_thread::sleep_for(std::chrono::microseconds(100));
+        }
+        std::this_thread::sleep_for(std::chrono::microseconds(random() % 50'000));
         ::kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
         if (!life.hasStarted) continue;
 
-        ++started;
         for (int i = 0; i < KeyCount; ++i) {
             ASSERT_GE(life.found[i], expected[i]) << "in the start after " << kill << " kills";
             expected[i] = life.found[i];
@@ -108,7 +112,5 @@ TEST(KilledGame, RemembersAllThatIsOlderThanTwoSeconds) {
             expected[step % KeyCount] = step;
     }
     unsetenv(FolderVariable);
-    EXPECT_GT(started, 30);
-    EXPECT_GT(expected[0], FramesInTwoSeconds) << "the games lived too briefly to save anything";
-    std::printf("%d of 100 games got as far as playing; %d steps\n", started, life.lastStep.load());
+    EXPECT_GT(expected[0], 100 * KeyCount) << "the games lived too briefly to save anything";
 }

@@ -7,6 +7,7 @@
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/device/SystemUtils.h"
 #include "quillory/base/devtools/SDKDebug.h"
+#include "quillory/base/frame_rate/FPSTrackerController.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/saved_data/SavedData.h"
 
@@ -41,6 +42,7 @@ void Quillory::Init() {
     ABTesting::Init();
     AdServices::Init();
     AdsPerMinuteTracker::Init();
+    FPSTrackerController::Init();
     SDKDebug::InitDebugService(SDKDebug::ServiceName::StatsTracker);
 }
 
@@ -49,6 +51,7 @@ void Quillory::OnUpdate() {
     AppConfig::Update();
     AdServices::Update();
     AdsPerMinuteTracker::Update();
+    FPSTrackerController::Update();
     SetOverlay(AdServices::state == AdServices::STATE_SHOWING_AD);
 }
 

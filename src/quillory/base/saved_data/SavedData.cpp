@@ -5,10 +5,9 @@
 
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
-#include "engine/text/Numbers.h"
 #include "engine/log/Log.h"
+#include "engine/text/Numbers.h"
 #include "engine/time/Random.h"
-#include "quillory/base/analytics/MobileAnalytics.h"
 #include "quillory/base/analytics/MobileAnalytics.h"
 #include "quillory/base/device/MathUtils.h"
 #include "quillory/base/device/SystemUtils.h"

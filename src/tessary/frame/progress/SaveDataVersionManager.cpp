@@ -7,7 +7,7 @@
 #include "quillory/base/ads/AdsPerMinuteTracker.h"
 #include "quillory/base/config/ABTesting.h"
 #include "quillory/base/saved_data/SavedData.h"
-#include "tessary/collection/RewardManager.h"
+#include "tessary/collection/rewards/RewardManager.h"
 #include "tessary/frame/progress/HexGameData.h"
 #include "tessary/frame/progress/SavedList.h"
 #include "tessary/frame/progress/SessionData.h"

@@ -17,7 +17,7 @@ public:
     bool HasAnimal() const override { return static_cast<bool>(animal); }
     /// The record of the one that stands here; nothing on a free cell.
     const Collection::AnimalData* AnimalData() const;
-    void PlaceAnimal(Animal& newAnimal) { animal = newAnimal; }
+    void PlaceAnimal(Animal& newAnimal);
     /// Hands out the one that stood here.
     Ref<Animal> RemoveAnimal() { return std::exchange(animal, nullptr); }
     /// After its move, an animal stays where it is stuck.

@@ -1,11 +1,11 @@
 #include "tessary/hexgame/play/Disc.h"
 
-#include "engine/animation/Animator.h"
 #include "engine/drawing/Camera.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
-#include "tessary/hexgame/play/Board.h"
+#include "tessary/hexgame/board/EmptyTileBase.h"
+#include "tessary/hexgame/board/TilesController.h"
 
 namespace Tessary::HexGame {
 
@@ -28,45 +28,56 @@ void Disc::Fields(engine::FieldVisitor& field) {
     field("returned", returned);
 }
 
-void Disc::OnWake() {
-    home = Object().Placement().anchoredPosition;
-}
-
-/// The board is seen by another camera, which may change its view.
-void Disc::OnUpdate() {
-    if (rest) Follow(vec2(engine::Camera::Main()->WorldToScreen(rest->Position())));
-}
+void Disc::OnWake() { home = Object().Placement().anchoredPosition; }
 
 void Disc::OnBeginDrag(const engine::PointerEvent& event) {
-    rest = nullptr;
     engine::AudioSource::PlayAt(picked, Object().Position());
     engine::Tween::CancelAll(Object());
     engine::Tween::Scale(Object(), vec3(CarriedScale), 0.12f, {.easing = engine::Ease::OutBack});
     Follow(event.position);
 }
 
-void Disc::OnDrag(const engine::PointerEvent& event) {
-    Follow(event.position);
-}
+void Disc::OnDrag(const engine::PointerEvent& event) { Follow(event.position); }
 
 void Disc::Follow(vec2 finger) {
     Object().SetPosition(Object().FindInAncestors<engine::Canvas>()->Root().ScreenToWorld(finger));
+    PointAt(board->TrySelectAnimalTile(Object().Position()));
 }
 
-void Disc::OnEndDrag(const engine::PointerEvent& event) {
-    SceneObject* tile = board->TileAt(event.position);
-    if (tile) {
-        LandOn(*tile);
+void Disc::PointAt(Tiles::EmptyTileBase* tile) {
+    if (selectedTile == tile) return;
+    if (selectedTile) selectedTile->ShowAnimalSelection(false);
+    for (const auto& target : targets)
+        if (target) target->SelectTileByUI(false);
+
+    selectedTile = tile;
+    targets.clear();
+    if (!tile) return;
+    tile->ShowAnimalSelection(true);
+    targets = board->GetAnimalTargetTiles(*tile, board->SelectedColorTypes());
+    for (const auto& target : targets) target->SelectTileByUI(true);
+}
+
+void Disc::OnEndDrag(const engine::PointerEvent&) {
+    if (selectedTile) {
+        Run(HitAround(selectedTile));
     } else {
         Return();
     }
 }
 
-void Disc::LandOn(SceneObject& tile) {
-    rest = &tile;
+Routine Disc::HitAround(Ref<Tiles::EmptyTileBase> tile) {
+    const Tiles::TileList<Tiles::TileBase> hit = targets;
+    for (const auto& target : hit) {
+        target->Target(true);
+        target->ClearUISelection();
+    }
+    PointAt(nullptr);
     engine::Tween::Scale(Object(), vec3(LandedScale), LandingTime, {.easing = engine::Ease::OutBounce});
-    engine::AudioSource::PlayAt(landed, tile.Position());
-    tile.FindInChildren<engine::Animator>()->Play("Giggle");
+    engine::AudioSource::PlayAt(landed, tile->Object().Position());
+    co_await Seconds(LandingTime);
+    board->DamageTiles(hit);
+    Return();
 }
 
 void Disc::Return() {

@@ -1,14 +1,17 @@
 #pragma once
 #include "engine/ui/pointer/PointerEvents.h"
-#include "tessary/Tessary.h"
+#include "tessary/hexgame/board/TileBase.h"
 
 namespace engine { class AudioClip; }
+namespace Tessary::HexGame::Tiles {
+class EmptyTileBase;
+class TilesController;
+}
 
 namespace Tessary::HexGame {
 
-class Board;
-
-/// An animal on a disc that a finger carries from the edge of the screen to a cell of the board.
+/// An animal on a disc that a finger carries from the edge of the screen to a free cell, where it hits all around it and
+/// comes back.
 class Disc : public Component, public engine::IBeginDrag, public engine::IDrag, public engine::IEndDrag {
 public:
     void OnBeginDrag(const engine::PointerEvent& event) override;
@@ -19,20 +22,21 @@ public:
 
 protected:
     void OnWake() override;
-    void OnUpdate() override;
 
 private:
     void Follow(vec2 finger);
-    void LandOn(SceneObject& tile);
+    void PointAt(Tiles::EmptyTileBase* tile);
+    Routine HitAround(Ref<Tiles::EmptyTileBase> tile);
     void Return();
 
-    Ref<Board> board;
+    Ref<Tiles::TilesController> board;
     Asset<engine::AudioClip> picked;
     Asset<engine::AudioClip> landed;
     Asset<engine::AudioClip> returned;
     vec2 home{0};
-    /// The tile it lies on.
-    Ref<SceneObject> rest;
+    /// The cell below the disc, and what it would hit from there.
+    Ref<Tiles::EmptyTileBase> selectedTile;
+    Tiles::TileList<Tiles::TileBase> targets;
 };
 
 }

@@ -1,6 +1,4 @@
 #pragma once
-#include <map>
-
 #include "tessary/hexgame/board/levels/CustomCellTileType.h"
 #include "tessary/hexgame/board/rules/TileColorLogic.h"
 #include "tessary/hexgame/board/rules/TileModel.h"
@@ -8,22 +6,25 @@
 namespace Tessary::HexGame::Tiles {
 
 using TileModels = std::span<TileModel* const>;
+using TileModelList = std::vector<TileModel*>;
 
 /// The tiles of a board in the order of their creation, and what can be said of all of them. One tile lies on each
 /// cell; while one takes another's place, both do. It owns none of them.
 class BoardModel {
 public:
     TileModels Tiles() const { return tiles; }
+    /// The other tile on its cell while one of the two takes the other's place. Usually nothing.
+    TileModel* GetCellMate(const TileModel& tile) const;
     void Add(TileModel& tile) { tiles.push_back(&tile); }
     /// With whatever was reserved on it. False when it does not lie here.
     bool Remove(TileModel& tile);
-    void Clear() { tiles.clear(); }
 
     // --- cells claimed by special tiles --------------------------------------------------------------------------
     /// Reserves a hit, too, so that no move and no other special tile takes the tile.
     void SetAsReserved(TileModel& tile);
     void RemoveReservedTile(TileModel& tile);
-    bool IsTileReserved(const TileModel& tile) const { return tile.isReserved; }
+    /// Some tile is still on its way to its cell. Until it has landed, no move is over.
+    bool IsAwaitingTiles() const;
 
     // --- what the level asks -------------------------------------------------------------------------------------
     /// In the order in which the colours come on the board.
@@ -40,7 +41,7 @@ public:
     bool HasTargetNearby(ivec3 cell) const;
 
 private:
-    std::vector<TileModel*> tiles;
+    TileModelList tiles;
 };
 
 }

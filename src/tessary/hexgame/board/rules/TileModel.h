@@ -23,6 +23,12 @@ struct TileTraits {
     int lives = 0;
     TileColorType color = TileColorType::Blue;
     TileEnemyType enemy = TileEnemyType::Undefined;
+
+    bool IsEmpty() const { return kind <= TileKind::Sticky; }
+    /// Ice lies on colour tiles and plain free cells, an unknown block hides a colour.
+    bool CanBeBlocked(TileBlockType blockType) const {
+        return kind == TileKind::Color || (kind == TileKind::Empty && blockType == TileBlockType::IceBlock);
+    }
 };
 
 /// A tile as the rules see it, without its picture: who may hit it, what was reserved, what is left of it.
@@ -37,7 +43,7 @@ public:
     ivec3 Cell() const { return cell; }
     const TileTraits& Traits() const { return traits; }
     /// A free cell, sticky or not.
-    bool IsEmpty() const { return traits.kind <= TileKind::Sticky; }
+    bool IsEmpty() const { return traits.IsEmpty(); }
     bool IsColor(TileColorType color) const { return traits.kind == TileKind::Color && traits.color == color; }
     int CurrentLifeCount() const { return lives; }
 
@@ -59,6 +65,9 @@ public:
     bool WillBeDestroyed() const;
     /// A hit was dealt and its reaction has not ended.
     bool IsBeingDamaged() const { return isBeingDamaged; }
+
+    /// Claimed by a special tile for another one that is on its way here.
+    bool IsReserved() const { return isReserved; }
 
     // --- blocks ------------------------------------------------------------------------------------------------
     bool HasBlock() const { return block.has_value(); }
@@ -107,7 +116,6 @@ private:
     int lives = 0;
     int targetedCount = 0;
     bool isBeingDamaged = false;
-    /// Claimed by a special tile for one that is on its way.
     bool isReserved = false;
     std::optional<Block> block;
 };

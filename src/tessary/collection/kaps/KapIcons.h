@@ -1,0 +1,49 @@
+#pragma once
+#include <vector>
+
+#include "engine/authored/DataAsset.h"
+#include "tessary/dollhouse/rooms/DollhouseRoomType.h"
+#include "tessary/hexgame/board/TileColorType.h"
+#include "tessary/Tessary.h"
+
+namespace engine { class Sprite; }
+
+namespace Tessary::Collection {
+
+/// The picture that stands for a colour, so that colour is never the only sign.
+struct KapIconData {
+    HexGame::Tiles::TileColorType colorType = HexGame::Tiles::TileColorType::Blue;
+    Asset<engine::Sprite> icon;
+
+    void Fields(engine::FieldVisitor& field);
+};
+
+/// The icons of all colours in levels themed after one room.
+class DollhouseRoomKapIconDataList : public engine::DataAsset {
+public:
+    Dollhouse::Rooms::DollhouseRoomType RoomType() const { return roomType; }
+    /// Nothing for a colour without an icon.
+    Asset<engine::Sprite> TryGetIcon(HexGame::Tiles::TileColorType colorType) const;
+
+    void Fields(engine::FieldVisitor& field) override;
+
+private:
+    Dollhouse::Rooms::DollhouseRoomType roomType = Dollhouse::Rooms::DollhouseRoomType::ColorRoom;
+    std::vector<KapIconData> iconDataList;
+};
+
+/// The icons of all rooms.
+class AllKapIconDataList : public engine::DataAsset {
+public:
+    // Nothing for a room or a colour without one.
+    Asset<engine::Sprite> TryGetIcon(Dollhouse::Rooms::DollhouseRoomType roomType,
+                                     HexGame::Tiles::TileColorType colorType) const;
+    Asset<DollhouseRoomKapIconDataList> TryGetIconDataList(Dollhouse::Rooms::DollhouseRoomType roomType) const;
+
+    void Fields(engine::FieldVisitor& field) override;
+
+private:
+    std::vector<Asset<DollhouseRoomKapIconDataList>> iconDataList;
+};
+
+}

@@ -1,0 +1,32 @@
+#include "tessary/collection/kaps/KapOverlayUI.h"
+
+#include "engine/ui/Image.h"
+
+namespace Tessary::Collection {
+
+namespace {
+const engine::Registered<KapOverlayUI> registered{"KapOverlayUI"};
+}
+
+void KapOverlayUI::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("overlayImage", overlayImage);
+    field("overlayImageToCopy", overlayImageToCopy);
+}
+
+void KapOverlayUI::SetActive(bool active) {
+    if (!isInitialized) initColor = overlayImage->GetColor();
+    isInitialized = true;
+    if (overlayImageToCopy) overlayImage->SetSprite(active ? overlayImageToCopy->GetSprite() : nullptr);
+    Object().SetActive(active);
+}
+
+void KapOverlayUI::SetMaterial(Asset<engine::Material> material) {
+    overlayImage->material = std::move(material);
+}
+
+void KapOverlayUI::SetAlpha(float alpha) {
+    overlayImage->SetColor(initColor.WithAlpha(initColor.a * alpha));
+}
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/authored/Curve.h"
+#include "tessary/Tessary.h"
+
+namespace engine {
+class Text;
+}
+
+namespace Tessary::Shared::UI {
+
+enum class TextEffectGradientType { Horizontal, Vertical };
+
+/// Colours the middle part of a text.
+class ColorTextEffect : public Component {
+public:
+    /// With `applyOnUpdate` the colours outlast everything that writes the text anew.
+    void SetText(std::string textStart, std::string highlightedText, std::string textEnd,
+                 engine::Gradient gradient, TextEffectGradientType gradientType, bool applyOnUpdate);
+    /// From one character up to another, the whole text without them.
+    void ApplyGradient(const engine::Gradient& gradient, TextEffectGradientType gradientType,
+                       std::optional<int> charStartIndex = {}, std::optional<int> charEndIndex = {});
+
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void OnUpdate() override;
+
+private:
+    void WriteText();
+
+    Ref<engine::Text> text;
+    bool applyOnUpdate = false;
+    std::string textStart;
+    std::string highlightedText;
+    std::string textEnd;
+    engine::Gradient textGradient;
+    TextEffectGradientType gradientType = TextEffectGradientType::Horizontal;
+};
+
+}

@@ -1,0 +1,9 @@
+#include "tessary/hexgame/board/EmptyDefaultTile.h"
+
+namespace Tessary::HexGame::Tiles {
+
+namespace {
+const engine::Registered<EmptyDefaultTile> registered{"EmptyDefaultTile"};
+}
+
+}

@@ -1,0 +1,51 @@
+#include "tessary/hexgame/board/OccupiedColorTile.h"
+
+#include "engine/drawing/Sprite.h"
+#include "tessary/hexgame/board/blobs/ColorTileObjectBase.h"
+
+namespace Tessary::HexGame::Tiles {
+
+namespace {
+const engine::Registered<OccupiedColorTile> registered{"OccupiedColorTile"};
+}
+
+void OccupiedColorTile::Fields(engine::FieldVisitor& field) {
+    TileBase::Fields(field);
+    field("colorType", colorType);
+    field("tileObject", tileObject);
+}
+
+Asset<engine::Sprite> OccupiedColorTile::Icon() const { return tileObject->Icon(); }
+
+void OccupiedColorTile::Init(TilesController& tilesController, ivec3 cell) {
+    tileObject->Init();
+    TileBase::Init(tilesController, cell);
+}
+
+void OccupiedColorTile::Preview(float rotation, std::optional<ivec3> cell) {
+    TileBase::Preview(rotation, cell);
+    // It stands upright on its tilted tile.
+    tileObject->Object().SetRotation(engine::quat(1, 0, 0, 0));
+}
+
+void OccupiedColorTile::SetSpritesAlpha(float newAlpha) {
+    TileBase::SetSpritesAlpha(newAlpha);
+    tileObject->SetAlpha(newAlpha);
+}
+
+void OccupiedColorTile::SetAsTutorialObject(TutorialController& tutorialController) {
+    TileBase::SetAsTutorialObject(tutorialController);
+    tileObject->SetAsTutorialObject(tutorialController);
+}
+
+void OccupiedColorTile::SetCustomTutorialOverlayAlpha(float newAlpha) {
+    TileBase::SetCustomTutorialOverlayAlpha(newAlpha);
+    tileObject->SetCustomTutorialOverlayAlpha(newAlpha);
+}
+
+void OccupiedColorTile::RemoveAsTutorialObject() {
+    TileBase::RemoveAsTutorialObject();
+    tileObject->RemoveAsTutorialObject();
+}
+
+}

@@ -1,0 +1,292 @@
+#include "tessary/hexgame/board/TileBase.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/time/Random.h"
+#include "engine/time/Time.h"
+#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/hexgame/board/special/TileBlockBase.h"
+#include "tessary/hexgame/board/special/TileTarget.h"
+#include "tessary/hexgame/board/TileLayersSorting.h"
+#include "tessary/hexgame/board/TileReferences.h"
+#include "tessary/hexgame/board/TilesController.h"
+#include "tessary/hexgame/board/TutorialTileObjectBase.h"
+#include "tessary/hexgame/presentation/tutorial/TutorialController.h"
+
+namespace Tessary::HexGame::Tiles {
+
+using engine::Color;
+using engine::Ease;
+using engine::Tween;
+
+namespace {
+
+constexpr float COLOR_TIME = 0.2f;
+constexpr float SHAKE_TIME = 0.1f;
+constexpr float SHAKE_SCALE = 0.88f;
+constexpr float SHAKE_ROTATION = 10;
+constexpr float SHAKE_ROTATION_SPEED = 15;
+
+Color Faded(const Color& color, float share) { return color.WithAlpha(color.a * share); }
+
+}
+
+void TileBase::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("tileReferences", tileReferences);
+    field("tutorialTileObject", tutorialTileObject);
+}
+
+void TileBase::OnWake() {
+    initTileColor = currentTileColor = tileReferences->tileRenderer->GetColor();
+    initShadowColor = tileReferences->tileShadowRenderer->GetColor();
+    initShadowParent = tileReferences->tileShadowRenderer->Object().Parent();
+}
+
+void TileBase::OnDestroy() {
+    if (tilesController) tilesController->model.Remove(*this);
+    // While the tile falls, its shadow lies on the board already.
+    SceneObject& shadow = tileReferences->tileShadowRenderer->Object();
+    if (!shadow.IsBelow(Object())) shadow.Destroy();
+}
+
+void TileBase::DestroyTile() { Object().DestroyNow(); }
+
+// --- on the board --------------------------------------------------------------------------------------------------
+
+void TileBase::Init(TilesController& newTilesController, ivec3 cell) {
+    tilesController = newTilesController;
+    Begin(InitTraits(), cell);
+    Preview(newTilesController.TilemapRotation() + 90, cell);
+}
+
+void TileBase::Preview(float rotation, std::optional<ivec3> cell) {
+    tileReferences->hexTile->SetRotation(engine::FromAngles({rotation, 0, 0}));
+    if (cell) SetOrderOffset(SortingOrderHelper::GetOrder(*cell, CellSortingOrderType::Tile));
+    tileReferences->tileSelectionOutline->Hide(0);
+    tileReferences->enemyTarget->Hide(0);
+    EnableHighlight(false);
+}
+
+void TileBase::SetCell(ivec3 cell) {
+    MoveTo(cell);
+    SetOrderOffset(SortingOrderHelper::GetOrder(cell, CellSortingOrderType::Tile));
+}
+
+void TileBase::SetBehindTileSortingOrder() {
+    SetOrderOffset(SortingOrderHelper::GetOrder(Cell(), CellSortingOrderType::BehindTile));
+}
+
+void TileBase::SetOrderOffset(int order) { tileReferences->layersSorting->SetLayerOrderOffset(order); }
+
+void TileBase::AddLayerObject(engine::SpriteRenderer& renderer, bool inFront) {
+    tileReferences->layersSorting->AddLayerObject(renderer, inFront);
+}
+
+void TileBase::AddLayerObject(TileLayerObjectBase& layerObject, bool inFront) {
+    tileReferences->layersSorting->AddLayerObject(layerObject, inFront);
+}
+
+void TileBase::RemoveLayerObject(engine::SpriteRenderer& renderer) {
+    tileReferences->layersSorting->RemoveLayerObject(renderer);
+}
+
+void TileBase::RemoveLayerObject(TileLayerObjectBase& layerObject) {
+    tileReferences->layersSorting->RemoveLayerObject(layerObject);
+}
+
+Asset<engine::Sprite> TileBase::GetIcon() const { return tileReferences->icon; }
+
+float TileBase::IconScaleMultiplier() const { return tileReferences->iconScaleMultiplier; }
+
+// --- hits and blocks -----------------------------------------------------------------------------------------------
+
+void TileBase::Damage(TileCallback onDamaged, TileCallback onDestroyed) {
+    if (TileBlockBase* block = TryGetBlock()) {
+        onDamaged(this);
+        block->TryDestroy();
+        TryDeselectTile(false);
+    } else {
+        DamageTile(std::move(onDamaged), std::move(onDestroyed));
+    }
+}
+
+TileBlockBase& TileBase::SpawnTileBlock(const TileBlockBase& tileBlockPrefab) {
+    if (tileBlock) tileBlock->RemoveFromTile(true);
+    TileBlockBase& block = engine::Instantiate(tileBlockPrefab, &Object());
+    tileBlock = block;
+    block.ApplyOnTile(*this);
+    return block;
+}
+
+TileBlockBase* TileBase::TryGetBlock() const { return HasBlock() ? tileBlock.Get() : nullptr; }
+
+// --- markers -------------------------------------------------------------------------------------------------------
+
+void TileBase::SelectTileByUI(bool isSelected) {
+    isSelectedByUI = isSelected;
+    if (IsTargeted()) return;
+    if (isSelected) {
+        tileReferences->tileSelectionOutline->Show(Color(), 0);
+    } else {
+        tileReferences->tileSelectionOutline->Hide(0);
+    }
+}
+
+void TileBase::TryDeselectTile(bool force) {
+    if (force || (!isSelectedByUI && !IsTargeted())) tileReferences->tileSelectionOutline->Hide(0);
+}
+
+void TileBase::ShowEnemyTarget(const Color& color, float time) { tileReferences->enemyTarget->Show(color, time); }
+
+void TileBase::HideEnemyTarget(float time) { tileReferences->enemyTarget->Hide(time); }
+
+bool TileBase::IsEnemyTargetShown() const { return tileReferences->enemyTarget->IsShown(); }
+
+// --- colours -------------------------------------------------------------------------------------------------------
+
+void TileBase::SetSpritesAlpha(float newAlpha) {
+    alpha = newAlpha;
+    tileReferences->tileSelectionOutline->SetAlphaMultiplier(alpha);
+    tileReferences->enemyTarget->SetAlphaMultiplier(alpha);
+    ShowColors();
+}
+
+void TileBase::ShowColors() {
+    const TileReferences& parts = *tileReferences;
+    const Color body = Faded(currentTileColor, alpha);
+    const Color shadow = Faded(initShadowColor, currentShadowAlpha * alpha);
+    parts.tileRenderer->SetColor(body);
+    parts.tileShadowRenderer->SetColor(shadow);
+    parts.overlayRenderer->SetColor(Color().WithAlpha(overlayAlpha * body.a));
+    parts.overlayShadowRenderer->SetColor(Color().WithAlpha(overlayAlpha * shadow.a));
+}
+
+void TileBase::SetTileColor(const Color& color, float shadowAlpha, bool animate) {
+    Tween::Cancel(colorTweenId);
+    const auto show = [this, color, shadowAlpha, startColor = currentTileColor,
+                       startAlpha = currentShadowAlpha](float share) {
+        currentTileColor = engine::Mix(startColor, color, share);
+        currentShadowAlpha = engine::Mix(startAlpha, shadowAlpha, share);
+        ShowColors();
+    };
+    if (animate) {
+        colorTweenId = Tween::Value(this, 0.0f, 1.0f, COLOR_TIME, {this, show});
+    } else {
+        show(1);
+    }
+}
+
+void TileBase::SetInitTileColor(bool animate) { SetTileColor(initTileColor, currentShadowAlpha, animate); }
+
+// --- coming and going ----------------------------------------------------------------------------------------------
+
+void TileBase::FinishAnimating(Action callback) {
+    isAnimating = false;
+    callback();
+}
+
+void TileBase::Fade(float startAlpha, float endAlpha, float time, float delay, Action onStart, Action onEnd) {
+    isAnimating = true;
+    Tween::Value(this, startAlpha, endAlpha, time, {this, [this](float value) { SetSpritesAlpha(value); }},
+                 {.delay = delay, .onStart = onStart, .onEnd = {this, [this, onEnd] { FinishAnimating(onEnd); }}});
+}
+
+void TileBase::FadeIn(float time, float delay, Action onStart, Action onEnd) {
+    Fade(0, 1, time, delay, std::move(onStart), std::move(onEnd));
+}
+
+void TileBase::FadeOut(float time, float delay, Action onStart, Action onEnd) {
+    Fade(1, 0, time, delay, std::move(onStart), std::move(onEnd));
+}
+
+void TileBase::FallIn(vec3 startPos, vec3 endPos, float time, float delay, Action onStart, Action onEnd) {
+    isAnimating = true;
+    engine::SpriteRenderer& shadow = *tileReferences->tileShadowRenderer;
+    shadow.Object().SetParent(Object().Parent());
+    const auto showShadow = [this](float share) {
+        tileReferences->tileShadowRenderer->SetColor(Faded(initShadowColor, currentShadowAlpha * share));
+    };
+    showShadow(0);
+    Tween::Value(this, 0.0f, 1.0f, time, {this, showShadow}, {.delay = delay, .easing = Ease::OutSine});
+
+    Object().SetPosition(startPos);
+    const auto land = [this, onEnd] {
+        tileReferences->tileShadowRenderer->Object().SetParent(initShadowParent.Get());
+        FinishAnimating(onEnd);
+    };
+    Tween::Move(Object(), endPos, time,
+                {.delay = delay, .easing = Ease::OutSine, .onStart = onStart, .onEnd = {this, land}});
+}
+
+void TileBase::ScaleIn(float time, float delay, Action onStart, Action onEnd) {
+    isAnimating = true;
+    Object().SetLocalScale(0);
+    Tween::Scale(Object(), vec3(1), time,
+                 {.delay = delay,
+                  .easing = Ease::OutBack,
+                  .onStart = onStart,
+                  .onEnd = {this, [this, onEnd] { FinishAnimating(onEnd); }}});
+}
+
+void TileBase::TriggerShakeAnimation(bool playAnimation) {
+    Tween::Cancel(shakeTweenId);
+    if (!playAnimation) return SetShakeFraction(0);
+    // Neighbours do not tremble alike.
+    shakeTime = engine::Random::Share();
+    shakeTweenId = Tween::Value(this, 0.0f, 1.0f, SHAKE_TIME, {this, &TileBase::SetShakeFraction},
+                                {.repeat = engine::Endless, .backAndForth = true});
+}
+
+void TileBase::SetShakeFraction(float fraction) {
+    fraction = std::clamp(fraction, 0.0f, 1.0f);
+    const float scale = engine::Mix(1, SHAKE_SCALE, fraction);
+    Object().SetLocalScale({scale, scale, Object().LocalScale().z});
+    Object().SetLocalAngles({0, 0, fraction * std::sin(shakeTime * SHAKE_ROTATION_SPEED) * SHAKE_ROTATION});
+    shakeTime += engine::Time::Delta();
+}
+
+// --- tutorials -----------------------------------------------------------------------------------------------------
+
+void TileBase::EnableHighlight(bool isHighlightEnabled) {
+    tileReferences->highlightRenderer->Object().SetActive(isHighlightEnabled);
+}
+
+void TileBase::SetHighlightAlpha(float newAlpha) {
+    tileReferences->highlightRenderer->SetColor(Color().WithAlpha(newAlpha));
+}
+
+void TileBase::SetAsTutorialObject(TutorialController& tutorialController) {
+    const auto cover = [&](engine::SpriteRenderer& overlay, const engine::SpriteRenderer& covered) {
+        overlay.material = tutorialController.OverlayMaterial();
+        overlay.sprite = covered.sprite;
+        overlay.Object().SetActive(true);
+    };
+    const TileReferences& parts = *tileReferences;
+    cover(*parts.overlayRenderer, *parts.tileRenderer);
+    cover(*parts.overlayShadowRenderer, *parts.tileShadowRenderer);
+    parts.highlightRenderer->material = tutorialController.HighlightOverlayMaterial();
+    ShowColors();
+    if (TileBlockBase* block = TryGetBlock()) block->SetAsTutorialObject(tutorialController);
+    if (tutorialTileObject) tutorialTileObject->SetAsTutorialObject(tutorialController);
+}
+
+void TileBase::SetCustomTutorialOverlayAlpha(float newAlpha) {
+    overlayAlpha = newAlpha;
+    ShowColors();
+    if (TileBlockBase* block = TryGetBlock()) block->SetCustomTutorialOverlayAlpha(newAlpha);
+    if (tutorialTileObject) tutorialTileObject->SetCustomTutorialOverlayAlpha(newAlpha);
+}
+
+void TileBase::RemoveAsTutorialObject() {
+    overlayAlpha = 1;
+    ShowColors();
+    tileReferences->overlayRenderer->Object().SetActive(false);
+    tileReferences->overlayShadowRenderer->Object().SetActive(false);
+    if (TileBlockBase* block = TryGetBlock()) block->RemoveAsTutorialObject();
+    if (tutorialTileObject) tutorialTileObject->RemoveAsTutorialObject();
+}
+
+}

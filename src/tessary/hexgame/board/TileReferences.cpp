@@ -1,0 +1,28 @@
+#include "tessary/hexgame/board/TileReferences.h"
+
+#include "engine/drawing/SpriteRenderer.h"
+#include "tessary/hexgame/board/special/TileTarget.h"
+#include "tessary/hexgame/board/TileLayersSorting.h"
+
+namespace Tessary::HexGame::Tiles {
+
+namespace {
+const engine::Registered<TileReferences> registered{"TileReferences"};
+}
+
+void TileReferences::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("layersSorting", layersSorting);
+    field("hexTile", hexTile);
+    field("tileRenderer", tileRenderer);
+    field("tileShadowRenderer", tileShadowRenderer);
+    field("tileSelectionOutline", tileSelectionOutline);
+    field("enemyTarget", enemyTarget);
+    field("overlayRenderer", overlayRenderer);
+    field("overlayShadowRenderer", overlayShadowRenderer);
+    field("highlightRenderer", highlightRenderer);
+    field("icon", icon);
+    field("iconScaleMultiplier", iconScaleMultiplier);
+}
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "tessary/Tessary.h"
+
+namespace engine { class Sprite; class SpriteRenderer; }
+
+namespace Tessary::HexGame::Tiles {
+
+class TileLayersSorting;
+class TileTarget;
+
+/// The parts that every template of a tile has.
+class TileReferences : public Component {
+public:
+    Ref<TileLayersSorting> layersSorting;
+    /// Carries the body and its shadow, and lies flat on the board.
+    Ref<SceneObject> hexTile;
+    Ref<engine::SpriteRenderer> tileRenderer;
+    Ref<engine::SpriteRenderer> tileShadowRenderer;
+    Ref<TileTarget> tileSelectionOutline;
+    Ref<TileTarget> enemyTarget;
+    /// Copies of body and shadow that darken the tile in tutorials.
+    Ref<engine::SpriteRenderer> overlayRenderer;
+    Ref<engine::SpriteRenderer> overlayShadowRenderer;
+    Ref<engine::SpriteRenderer> highlightRenderer;
+    /// Stands for this kind of tile in goals and popups.
+    Asset<engine::Sprite> icon;
+    float iconScaleMultiplier = 1;
+
+    void Fields(engine::FieldVisitor& field) override;
+};
+
+}

@@ -1,0 +1,173 @@
+#pragma once
+#include "tessary/frame/animation/Direction.h"
+#include "tessary/hexgame/board/rules/BoardModel.h"
+#include "tessary/hexgame/board/TileBase.h"
+#include "tessary/hexgame/board/TileSelector.h"
+
+namespace engine { class Camera; class Tilemap; }
+namespace Tessary::HexGame { class IBoosterButton; }
+
+namespace Tessary::HexGame::Tiles {
+
+class EmptyStickyTile;
+class EmptyTileBase;
+class OccupiedColorTile;
+class OccupiedEnemyTileBase;
+class SpawnerTile;
+class TileData;
+class TilemapLoader;
+class TilesTargetingVfxController;
+
+/// The board of a level, for everybody who plays on it. It deals hits, puts a free cell where a tile was destroyed, and
+/// lets the enemies take their turns. Its rules are in `BoardModel`.
+class TilesController : public Component {
+public:
+    Event<EmptyStickyTile*> OnStickyTileDamaged;
+    /// The new free cell lies there already.
+    Event<OccupiedColorTile*> OnColorTileDestroyed;
+    /// By a special tile, after the board was built.
+    Event<OccupiedColorTile*> OnColorTileCreated;
+    Event<SpawnerTile*> OnSpawnerTileDestroyed;
+
+    // --- a level -----------------------------------------------------------------------------------------------
+    /// Once, before the first board.
+    void SetReferences(engine::Camera& uiCamera, engine::Camera& sceneCamera);
+    void SetTileData(Asset<TileData> newTileData);
+    void SetSelectedColorTypes(TileColors colorTypes) { selectedColorTypes = std::move(colorTypes); }
+    const TileColors& SelectedColorTypes() const { return selectedColorTypes; }
+    /// None on a level without a puzzle.
+    void SetPuzzleCells(std::vector<ivec3> cells) { puzzleCells = std::move(cells); }
+    void Clear();
+
+    // --- the tiles ---------------------------------------------------------------------------------------------
+    const BoardModel& Model() const { return model; }
+    /// All in the order of their creation, or those of one class.
+    template <class T = TileBase>
+    TileList<T> GetAllTiles() const {
+        return TilesOf<T>(model.Tiles());
+    }
+    engine::Tilemap& Tilemap() const { return *tilemap; }
+    Tiles::TilemapLoader& TilemapLoader() const { return *tilemapLoader; }
+    Tiles::TileSelector& TileSelector() const { return *tileSelector; }
+    Tiles::TilesTargetingVfxController& TilesTargetingVfxController() const;
+
+    vec3 GetCellWorldPosition(ivec3 cell) const;
+    /// Degrees about x.
+    float TilemapRotation() const;
+    /// Where somebody on the first cell looks to see the second; `offset` world units to a side are neutral.
+    Shared::Direction GetDirection(ivec3 startCell, ivec3 endCell, float offset) const;
+
+    // --- new tiles and old ones ----------------------------------------------------------------------------------
+    EmptyTileBase& CreateEmptyTile(ivec3 cell, TileAnimType appearAnim, float delay, float time);
+    OccupiedColorTile& CreateColorTile(TileColorType color, ivec3 cell, TileAnimType appearAnim, float delay, float time,
+                                       Action onTileAppeared = {});
+    OccupiedColorTile& CreateRandomColorTile(ivec3 cell, TileAnimType appearAnim, float delay, float time,
+                                             Action onTileAppeared = {});
+    /// Moves a tile that lies here.
+    void PlaceTileAtSelectedCell(TileBase& tile, ivec3 cell);
+    /// Takes off a tile in whose place another lies already, and fades it out. Nothing happens to one that is off.
+    void DestroyTile(TileBase& tileToDestroy, float time, float delay);
+    void HideTile(TileBase& tile);
+    void ShowTile(TileBase& tile, TileAnimType animType);
+    void HideAllTiles();
+    void ShowAllTiles();
+    /// Nothing when the tile does not take such a block.
+    TileBlockBase* TrySpawnTileBlock(TileBase& tile, TileBlockType blockType);
+    TileColorType GerRandomTileColor() const;
+
+    // --- hits --------------------------------------------------------------------------------------------------
+    /// Deals the hit that was reserved with `Target(true)` when the move was decided.
+    void DamageTile(TileBase& tile);
+    void DamageTiles(const TileList<TileBase>& tiles);
+    /// The first of these tiles on the cell, if there still is one.
+    void DamageTileAtCell(ivec3 cell, const TileList<TileBase>& tiles);
+
+    /// For a special tile that sends another one here.
+    void SetAsReserved(TileBase& tile) { model.SetAsReserved(tile); }
+    void RemoveReservedTile(TileBase& tile) { model.RemoveReservedTile(tile); }
+    bool IsTileReserved(const TileBase& tile) const { return tile.IsReserved(); }
+
+    /// Greys the free cells on which an animal would find nothing to hit, and brightens the others.
+    void UpdateEmptyTilesAnimalPlacement(bool animate);
+
+    // --- the state of the level ------------------------------------------------------------------------------------
+    ColorCount GetLoadedTilesColorCountDictionary() const { return model.GetColorCount(); }
+    int GetLoadedCustomTilesCount(CustomCellTileType tileType) const;
+    bool HasTileBlocks(TileBlockType blockType) const { return model.HasTileBlocks(blockType); }
+    bool HasEnemies() const { return model.HasEnemies(); }
+    TileList<TileBase> GetTilesThatCanBeTargeted() const;
+    bool WillAllTilesBeDestroyed() const { return model.WillAllTilesBeDestroyed(); }
+    bool IsAllPuzzleTilesRevealed() const { return model.IsAllPuzzleTilesRevealed(puzzleCells); }
+
+    bool TryShowPuzzleMask(ivec3 cell) const;
+    void UpdateEmptyTilesPuzzleMasks();
+    std::vector<ivec3> GetRevealedPuzzleCells() const;
+
+    // --- enemies -----------------------------------------------------------------------------------------------
+    /// Each enemy that can attack does so, one after the other; then it calls back.
+    void TryShowEnemyAttackSequence(Action callback);
+    /// The first enemy of a kind that the player does not know yet; with `alwaysIntroduce`, of any.
+    OccupiedEnemyTileBase* CanIntroduceNewMechanics(TileEnemyType enemyType, bool alwaysIntroduce) const;
+    void PrepareForTileIntroduction(TileBase& tile);
+    /// Calls back at once for what needs no introduction.
+    void IntroduceTile(TileBase& tile, Action callback, std::function<bool()> onSkipIntroduction);
+
+    // --- which tiles are meant: see `TileSelector` -------------------------------------------------------------------
+    template <class T = TileBase>
+    T* TrySelectTile(vec3 worldPos) const {
+        return tileSelector->TrySelectTile<T>(worldPos);
+    }
+    EmptyTileBase* TrySelectAnimalTile(vec3 worldPos) const { return tileSelector->TrySelectAnimalTile(worldPos); }
+    template <class T = TileBase>
+    T* TrySelectTileAtCell(ivec3 cell) const {
+        return TileSelector::TrySelectTileAtCell<T>(model.Tiles(), cell);
+    }
+    template <class T = TileBase>
+    T* TryGetTargetTile(ivec3 cell) const {
+        return TileSelector::TryGetTargetTile<T>(model.Tiles(), cell);
+    }
+    template <class T = TileBase>
+    TileList<T> GetNearbyTiles(ivec3 cell) const {
+        return TileSelector::GetNearbyTiles<T>(model.Tiles(), cell);
+    }
+    TileList<TileBase> GetAnimalTargetTiles(const EmptyTileBase& animalTile, std::span<const TileColorType> colors) const;
+    TileList<TileBase> GetConnectedTargetTiles(TileBase& selectedTile, TileColorType color) const;
+    TileList<TileBase> GetRandomTargetTiles(TileBase* selectedTile, int maxCount) const;
+    TileList<TileBase> GetTargetTilesInARow(ivec3 cell) const;
+    std::optional<KapPlacement> TryGetKapForPlacement(std::span<const Ref<ITrayKap>> spawnedKaps) const;
+    std::optional<BoosterPlacement> TryGetBestTileForBoosterPlacement(const IBoosterButton& boosterButton) const;
+    TileBase* TryGetCenterTileForBoosterPlacement(const IBoosterButton& boosterButton) const;
+    EmptyTileBase* TryGetRandomEmptyTile(ivec3 cell, TileEnemyType enemyType) const;
+    OccupiedColorTile* TryGetColorTileWithNoBlock(ivec3 cell, TileEnemyType enemyType) const;
+    TileList<EmptyTileBase> GetAvailableEmptyTiles() const;
+
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void OnWake() override;
+
+private:
+    friend class TilemapLoader;
+    friend class TileBase;
+
+    void OnTileDamaged(TileBase* damagedTile);
+    void OnTileDestroyed(TileBase* destroyedTile);
+    void KeepTile(TileBase& tile);
+    void EnableOrDisableAnimalPlacement(EmptyTileBase& emptyTile, bool animate);
+    Routine PlayEnemyAttacks(TileList<OccupiedEnemyTileBase> enemies, Action callback);
+
+    Ref<engine::Tilemap> tilemap;
+    /// Least and greatest.
+    vec2 xMinMax{-2, 2};
+    vec2 yMinMax{-2, 2};
+    Ref<Tiles::TilemapLoader> tilemapLoader;
+    Ref<Tiles::TileSelector> tileSelector;
+    Ref<Tiles::TilesTargetingVfxController> tilesTargetingVfxController;
+
+    BoardModel model;
+    Asset<TileData> tileData;
+    TileColors selectedColorTypes;
+    std::vector<ivec3> puzzleCells;
+};
+
+}

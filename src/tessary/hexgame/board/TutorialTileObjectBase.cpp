@@ -1,0 +1,37 @@
+#include "tessary/hexgame/board/TutorialTileObjectBase.h"
+
+#include "engine/drawing/SpriteRenderer.h"
+#include "tessary/hexgame/presentation/tutorial/TutorialController.h"
+
+namespace Tessary::HexGame::Tiles {
+
+namespace {
+const engine::Registered<SpriteRendererTutorialObject> registered{"SpriteRendererTutorialObject"};
+}
+
+void SpriteRendererTutorialObject::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("overlayRenderers", overlayRenderers);
+}
+
+void SpriteRendererTutorialObject::SetAsTutorialObject(TutorialController& tutorialController) {
+    for (const auto& overlay : overlayRenderers) {
+        overlay->material = tutorialController.OverlayMaterial();
+        overlay->Object().SetActive(true);
+        overlay->SetColor(engine::Color().WithAlpha(overlayAlpha));
+    }
+}
+
+void SpriteRendererTutorialObject::SetCustomTutorialOverlayAlpha(float alpha) {
+    overlayAlpha = alpha;
+    for (const auto& overlay : overlayRenderers) overlay->SetColor(engine::Color().WithAlpha(alpha));
+}
+
+void SpriteRendererTutorialObject::RemoveAsTutorialObject() {
+    for (const auto& overlay : overlayRenderers) {
+        overlay->material = nullptr;
+        overlay->Object().SetActive(false);
+    }
+}
+
+}

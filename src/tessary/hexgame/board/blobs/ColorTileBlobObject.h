@@ -1,0 +1,45 @@
+#pragma once
+#include "tessary/hexgame/board/blobs/ColorTileObjectBase.h"
+
+namespace engine { class Animator; class SpriteRenderer; }
+
+namespace Tessary::HexGame::Tiles {
+
+class TileLayerSpriteObject;
+
+/// A living blob: it appears, looks about and blinks.
+class ColorTileBlobObject : public ColorTileObjectBase {
+public:
+    Asset<engine::Sprite> Icon() const override { return icon; }
+    void Init() override;
+    void EnableAnimator(bool isEnabled) override;
+    void SetAlpha(float alpha) override;
+    void Hide() override;
+    /// Appears so that it is all there after `time`, in the manner of its clip.
+    void Show(float time, const engine::Easing& ease) override;
+
+    void SetAsTutorialObject(TutorialController& tutorialController) override;
+    float GetTutorialOverlayAlpha() const override { return overlayColor.a; }
+    void SetCustomTutorialOverlayAlpha(float alpha) override;
+    void RemoveAsTutorialObject() override;
+
+    void Fields(engine::FieldVisitor& field) override;
+
+private:
+    void Appear();
+    void AddOverlay(const engine::SpriteRenderer& covered, int orderOffset, TutorialController& tutorialController);
+
+    Asset<engine::Sprite> icon;
+    Ref<engine::Animator> animator;
+    Ref<engine::SpriteRenderer> blobEyesRenderer;
+    Ref<engine::SpriteRenderer> blobBodyRenderer;
+    Ref<engine::SpriteRenderer> blobShadowRenderer;
+    std::string idleAnimation;
+    std::string appearAnimation;
+    Ref<TileLayerSpriteObject> layerObject;
+    vec3 initScale{1};
+    std::vector<Ref<engine::SpriteRenderer>> overlayRenderers;
+    engine::Color overlayColor;
+};
+
+}

@@ -1,0 +1,90 @@
+#include "tessary/hexgame/board/special/SpawnerTile.h"
+
+#include <algorithm>
+
+#include "engine/animation/Animator.h"
+#include "engine/time/Random.h"
+#include "tessary/collection/kaps/KapVisualsController.h"
+#include "tessary/frame/start/GameManager.h"
+#include "tessary/hexgame/board/EmptyTileBase.h"
+#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/hexgame/board/OccupiedColorTile.h"
+#include "tessary/hexgame/board/TilesController.h"
+#include "tessary/hexgame/presentation/effects/HitParticle.h"
+#include "tessary/hexgame/presentation/effects/VfxBase.h"
+
+namespace Tessary::HexGame::Tiles {
+
+namespace {
+
+const engine::Registered<SpawnerTile> registered{"SpawnerTile"};
+
+constexpr float MIN_FLIGHT_TIME = 0.6f;
+constexpr float MAX_FLIGHT_TIME = 1;
+constexpr float TILE_APPEAR_TIME = 0.5f;
+
+}
+
+void SpawnerTile::Fields(engine::FieldVisitor& field) {
+    OccupiedTileBase::Fields(field);
+    field("animator", animator);
+    field("destroyAnimation", destroyAnimation);
+    field("destroyVfxDelay", destroyVfxDelay);
+    field("destroyVfx", destroyVfx);
+    field("hitParticlePrefab", hitParticlePrefab);
+    field("hitParticleSpawnPos", hitParticleSpawnPos);
+}
+
+void SpawnerTile::Init(TilesController& tilesController, ivec3 cell) {
+    OccupiedTileBase::Init(tilesController, cell);
+    destroyVfx->SetSortingOrder(SortingOrderHelper::GetOrder(cell.y - 1, CellSortingOrderType::Tile));
+}
+
+void SpawnerTile::OnDestroyTile(Action callback) { Run(Burst(std::move(callback))); }
+
+Routine SpawnerTile::Burst(Action callback) {
+    animator->Play(destroyAnimation);
+    co_await Seconds(destroyVfxDelay);
+
+    // It is still to be seen when the tile has gone.
+    destroyVfx->Object().SetParent(Object().Parent());
+    destroyVfx->PlayVfx({destroyVfx, [vfx = destroyVfx] { vfx->Object().Destroy(); }});
+    SpawnTiles();
+    co_await Seconds(animator->Length(destroyAnimation) - destroyVfxDelay);
+    callback();
+}
+
+void SpawnerTile::SpawnTiles() {
+    const auto emptyTiles = Board().GetAvailableEmptyTiles();
+    const float share = static_cast<float>(emptyTiles.size()) * SPAWN_FRACTION_ON_EMPTY_TILES;
+    const int count = std::min(engine::RoundToEven(share), MAX_SPAWN_TILES_COUNT);
+    for (int i = 0; i < count; ++i) SpawnTile(*emptyTiles[i]);
+}
+
+/// The tile on its way belongs to the board: it lands even when the spawner has gone.
+void SpawnerTile::SpawnTile(EmptyTileBase& emptyTile) {
+    TilesController& board = Board();
+    emptyTile.SetBehindTileSortingOrder();
+    board.SetAsReserved(emptyTile);
+
+    const float flightTime = engine::Random::Float(MIN_FLIGHT_TIME, MAX_FLIGHT_TIME);
+    const TileColorType color = board.GerRandomTileColor();
+    emptyTile.ShowEnemyTarget(Shared::GameManager::KapVisualsController()->GetColor(color), flightTime / 2);
+
+    const auto land = [&board, color, landing = Ref(emptyTile)] {
+        board.CreateColorTile(color, landing->Cell(), TileAnimType::ScaleIn, 0, TILE_APPEAR_TIME);
+        // The cell is seen until the new tile has grown over it, but no longer counts: a hit may come sooner.
+        board.DestroyTile(*landing, 0, TILE_APPEAR_TIME);
+    };
+    InstantiateHitParticle().Move(emptyTile.Object().Position(), 0, flightTime, 0, {&emptyTile, land},
+                                  SortingOrderHelper::GetOrder(emptyTile.Cell(), CellSortingOrderType::Vfx), 0);
+}
+
+HitParticle& SpawnerTile::InstantiateHitParticle() const {
+    HitParticle& particle = engine::Instantiate(*hitParticlePrefab, Object().Parent()->Parent(),
+                                                {.position = hitParticleSpawnPos->Position()});
+    particle.SetSortingOrder(SortingOrderHelper::GetOrder(Cell(), CellSortingOrderType::Tile));
+    return particle;
+}
+
+}

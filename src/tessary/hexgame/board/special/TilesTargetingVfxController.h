@@ -1,0 +1,43 @@
+#pragma once
+#include "tessary/hexgame/board/TileBase.h"
+
+namespace Tessary::Shared::UI { class HintHandDragLine; }
+
+namespace Tessary::HexGame::Tiles {
+
+/// The lines from a thing in the child's hand to the tiles that it would hit. The thing keeps them.
+class TileHintLines {
+public:
+    bool IsEmpty() const { return lines.empty(); }
+
+private:
+    friend class TilesTargetingVfxController;
+    struct Line {
+        Ref<TileBase> tile;
+        Ref<Shared::UI::HintHandDragLine> line;
+    };
+    std::vector<Line> lines;
+};
+
+/// Shows what a kap or a booster in the child's hand would hit: a line leads to each of these tiles, and they tremble.
+class TilesTargetingVfxController : public Component {
+public:
+    /// To be called whenever the targets change. Lines to tiles that are no longer among them go at once, new ones come
+    /// over `time`.
+    void TrySpawnHintLines(const SceneObject& dragged, SceneObject* lineParent, TileHintLines& hintLines,
+                           const TileList<TileBase>& targetTiles, float time);
+    /// Lets the lines begin where the thing is now.
+    void UpdateHintLines(const SceneObject& dragged, TileHintLines& hintLines) const;
+    void TryDestroyHintLines(TileHintLines& hintLines, float time);
+
+    void Fields(engine::FieldVisitor& field) override;
+
+private:
+    Ref<Shared::UI::HintHandDragLine> GetFromPool(SceneObject* lineParent);
+    void AddToPool(Shared::UI::HintHandDragLine& line);
+
+    Ref<Shared::UI::HintHandDragLine> hintLinePrefab;
+    std::vector<Ref<Shared::UI::HintHandDragLine>> hintLinePool;
+};
+
+}

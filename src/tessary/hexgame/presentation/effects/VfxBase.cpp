@@ -1,0 +1,52 @@
+#include "tessary/hexgame/presentation/effects/VfxBase.h"
+
+#include "engine/drawing/SortingGroup.h"
+#include "engine/time/Random.h"
+#include "engine/sound/AudioClip.h"
+#include "tessary/frame/audio/AudioController.h"
+
+namespace Tessary::HexGame {
+
+void VfxBase::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("sfx", sfx);
+    field("sfxList", sfxList);
+    field("sfxVolume", sfxVolume);
+    field("isSpatialSfx", isSpatialSfx);
+    field("sortingGroup", sortingGroup);
+}
+
+void VfxBase::OnWake() {
+    if (!isPlaying) Object().SetActive(false);
+}
+
+void VfxBase::PlayVfx(const Tiles::TileColors& colorTypes, Action onVfxEnded, Action onVfx) {
+    isPlaying = true;
+    Object().SetActive(true);
+    PlayEffect(colorTypes,
+               {this,
+                [this, onVfxEnded] {
+                    isPlaying = false;
+                    Object().SetActive(false);
+                    onVfxEnded();
+                }},
+               std::move(onVfx));
+    TryPlaySfx();
+}
+
+void VfxBase::SetSortingOrder(int order) {
+    if (sortingGroup) sortingGroup->order = order;
+}
+
+void VfxBase::TryPlaySfx() {
+    using Shared::AudioController;
+    const auto& clip = sfx || sfxList.empty() ? sfx : engine::Random::Pick(sfxList);
+    if (!clip) return;
+    if (isSpatialSfx) {
+        AudioController::PlaySoundOnObject(clip, &Object(), true, false, 0, sfxVolume, true);
+    } else {
+        AudioController::PlaySound(clip, false, 0, sfxVolume, true);
+    }
+}
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "tessary/hexgame/board/rules/TileColorLogic.h"
+#include "tessary/Tessary.h"
+
+namespace engine { class AudioClip; class SortingGroup; }
+
+namespace Tessary::HexGame {
+
+/// An effect that plays once, on demand. Between its plays the object is switched off.
+class VfxBase : public Component {
+public:
+    /// `onVfx` is the moment at which it hits.
+    void PlayVfx(const Tiles::TileColors& colorTypes, Action onVfxEnded = {}, Action onVfx = {});
+    void PlayVfx(Action onVfxEnded = {}, Action onVfx = {}) { PlayVfx({}, std::move(onVfxEnded), std::move(onVfx)); }
+    bool IsPlaying() const { return isPlaying; }
+    void SetSortingOrder(int order);
+
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void OnWake() override;
+    virtual void PlayEffect(const Tiles::TileColors& colorTypes, Action onVfxEnded, Action onVfx) = 0;
+
+    bool isPlaying = false;
+
+private:
+    void TryPlaySfx();
+
+    /// Goes before the list, of which one is heard.
+    Asset<engine::AudioClip> sfx;
+    std::vector<Asset<engine::AudioClip>> sfxList;
+    float sfxVolume = 1;
+    bool isSpatialSfx = false;
+    Ref<engine::SortingGroup> sortingGroup;
+};
+
+}

@@ -1,0 +1,144 @@
+#include <set>
+#include <thread>
+
+#include "engine/drawing/Camera.h"
+#include "engine/input/Touch.h"
+#include "engine/Stage.h"
+#include "engine/time/Random.h"
+#include "engine/window/Screen.h"
+#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/touch/TouchControls.h"
+#include "tessary/collection/AnimalManager.h"
+#include "tessary/hexgame/board/EmptyTileBase.h"
+#include "tessary/hexgame/board/OccupiedColorTile.h"
+#include "tessary/hexgame/board/TilemapLoader.h"
+#include "tessary/hexgame/board/TilesController.h"
+
+namespace Tessary::HexGame::Tiles {
+
+using engine::Random;
+using engine::Scenes;
+using engine::Touches;
+
+/// The board of the real level scene.
+class Boards : public engine::Stage {
+protected:
+    Boards() {
+        Quillory::SavedData::Init(false);
+        SceneObject& touches = SceneObject::Create("Touches");
+        touches.SetPersistent();
+        touches.Add<Quillory::TouchControls>();
+        engine::Instantiate(engine::Templates::Load("frame/game-root"));
+        const auto load = Scenes::Load("HexGame");
+        while (!load->IsDone()) {
+            RunFrames(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        RunFor(2);
+        board = Scenes::Find<TilesController>();
+    }
+
+    void LoadRandom() {
+        board->Clear();
+        const auto animals = Collection::AnimalManager::Instance->GetAllUnlockedAnimals();
+        const TileColors colors = TileColorLogic::GetColors(animals);
+        board->SetSelectedColorTypes(colors);
+        board->TilemapLoader().LoadRandom(board->TilemapLoader().OnBeforeLoad(), colors, animals);
+        board->UpdateEmptyTilesAnimalPlacement(false);
+        RunFrames(1);
+    }
+
+    bool IsResting() const {
+        return std::ranges::none_of(board->GetAllTiles(), [&](const auto& tile) {
+            return tile->IsTargeted() || tile->IsReserved() || tile->IsBeingDamaged() ||
+                   board->Model().GetCellMate(*tile);
+        });
+    }
+
+    Ref<TilesController> board;
+};
+
+TEST_F(Boards, AFingerReachesEveryCellAtEveryShapeOfTheScreen) {
+    LoadRandom();
+    const SceneObject& disc = *Scenes::FindObject("Disc");
+    for (const engine::ivec2 size : {engine::ivec2(1024, 768), {1280, 720}, {2520, 1080}}) {
+        engine::Window::Resize(size);
+        RunFrames(2);
+        const auto press = [&](vec2 point) {
+            Touches::Press(Touches::Mouse, point);
+            RunFrames(2);
+        };
+        press(vec2(Scenes::FindObject("ScreenCamera")->Get<engine::Camera>().WorldToScreen(disc.Position())));
+        for (const auto& tile : board->GetAllTiles()) {
+            const vec2 finger(engine::Camera::Main()->WorldToScreen(board->GetCellWorldPosition(tile->Cell())));
+            EXPECT_TRUE(engine::Screen::SafeArea().Contains(finger));
+            Touches::Move(Touches::Mouse, finger);
+            RunFrames(2);
+            EXPECT_EQ(board->TrySelectTile(disc.Position()), tile.Get()) << tile->Object().name << " at " << size.x;
+        }
+        Touches::Move(Touches::Mouse, vec2(5, 5));
+        RunFrames(2);
+        EXPECT_EQ(board->TrySelectTile(disc.Position()), nullptr);
+        Touches::Release(Touches::Mouse);
+        RunFor(1);
+    }
+}
+
+TEST_F(Boards, ADestroyedTileLeavesOneFreeCellAndIsToldOnce) {
+    LoadRandom();
+    int destroyed = 0;
+    board->OnColorTileDestroyed.Add(&root, [&](OccupiedColorTile*) { ++destroyed; });
+    for (const auto& tile : board->GetAllTiles<OccupiedColorTile>()) {
+        const ivec3 cell = tile->Cell();
+        const int hits = tile->HasBlock() ? 2 : 1;
+        for (int i = 1; i <= hits; ++i) {
+            const int before = destroyed;
+            tile->Target(true);
+            board->DamageTile(*tile);
+            EXPECT_EQ(destroyed - before, i == hits ? 1 : 0);
+        }
+        ASSERT_TRUE(board->TrySelectTileAtCell<EmptyTileBase>(cell));
+        EXPECT_EQ(board->Model().GetCellMate(*board->TrySelectTileAtCell(cell)), nullptr);
+    }
+    EXPECT_EQ(board->GetLoadedTilesColorCountDictionary().Size(), 0u);
+}
+
+TEST_F(Boards, ATileWhoseSuccessorWasDestroyedStays) {
+    LoadRandom();
+    const auto free = board->GetAvailableEmptyTiles().front();
+    board->SetAsReserved(*free);
+    OccupiedColorTile& successor = board->CreateRandomColorTile(free->Cell(), TileAnimType::None, 0, 0);
+    successor.Target(true);
+    board->DamageTile(successor);
+    board->DestroyTile(*free, 0, 0);
+    RunFor(1);
+    ASSERT_TRUE(free);
+    EXPECT_EQ(board->TrySelectTileAtCell(free->Cell()), free.Get());
+    EXPECT_TRUE(IsResting());
+}
+
+/// The rules are tried out in `RandomPlay`; here all tiles take the time that their pictures need.
+TEST_F(Boards, EveryBoardComesToRest) {
+    for (int seed = 0; seed < 5; ++seed) {
+        Random::Seed(seed);
+        LoadRandom();
+        const std::size_t cellCount = board->GetAllTiles().size();
+        for (int move = 0; move < 12; ++move) {
+            const auto targets = board->GetRandomTargetTiles(nullptr, 4);
+            for (const auto& target : targets) target->Target(true);
+            RunFor(Random::Float(0, 0.5f));
+            board->DamageTiles(targets);
+            if (move % 4 == 3) {
+                bool isOver = false;
+                board->TryShowEnemyAttackSequence({&root, [&] { isOver = true; }});
+                for (int frame = 0; frame < 1200 && !isOver; ++frame) RunFrames(1);
+                EXPECT_TRUE(isOver);
+            }
+        }
+        for (int frame = 0; frame < 1200 && !IsResting(); ++frame) RunFrames(1);
+        EXPECT_TRUE(IsResting());
+        EXPECT_EQ(board->GetAllTiles().size(), cellCount);
+    }
+}
+
+}

@@ -1,0 +1,127 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "engine/time/Random.h"
+#include "tessary/hexgame/board/levels/AllLevelsData.h"
+#include "tessary/hexgame/board/PlainBoard.h"
+
+namespace Tessary::HexGame::Tiles {
+
+using engine::Random;
+
+namespace {
+
+constexpr int Levels = 300;
+constexpr int Refreshes = 5;
+constexpr std::size_t KapsInTheTray = 4;
+
+/// A child that always takes the kap and the cell that hit most.
+class SimplePlayer {
+public:
+    SimplePlayer(PlainBoard& board, const AnimalDataList& animals) : board(board), animals(animals), colors(TileColorLogic::GetColors(animals)) {}
+
+    bool Wins() {
+        for (int deal = 0; deal <= Refreshes; ++deal) {
+            queue = animals;
+            while (DropUselessKaps(), !queue.empty()) {
+                if (!PlaceBestKap()) break;
+                if (board.model.WillAllTilesBeDestroyed()) return true;
+            }
+        }
+        return false;
+    }
+
+private:
+    void DropUselessKaps() {
+        std::erase_if(queue, [&](const auto& animal) {
+            return std::ranges::none_of(board.model.Tiles(), [&](const TileModel* tile) {
+                return std::ranges::any_of(animal->ColorTypes,
+                                           [&](TileColorType color) { return tile->CanBeTargeted(color); });
+            });
+        });
+    }
+
+    /// False when no kap can be placed at all.
+    bool PlaceBestKap() {
+        TileModelList free;
+        for (TileModel* tile : board.model.Tiles())
+            if (tile->CanPlaceAnimal() && board.model.HasTargetNearby(tile->Cell())) free.push_back(tile);
+        if (free.empty()) return false;
+
+        TileTargets::Placement best;
+        std::size_t bestKap = 0;
+        for (std::size_t kap = 0; kap < std::min(queue.size(), KapsInTheTray); ++kap) {
+            auto placement = TileTargets::GetBestEmptyTile(board.model.Tiles(), free, queue[kap]->ColorTypes);
+            if (placement.targetTiles.size() <= best.targetTiles.size()) continue;
+            best = std::move(placement);
+            bestKap = kap;
+        }
+        queue.erase(queue.begin() + bestKap);
+        int burstSpawners = 0;
+        for (TileModel* target : best.targetTiles) {
+            board.HitAtOnce(static_cast<PlainTile&>(*target));
+            burstSpawners += target->Traits().kind == TileKind::Spawner;
+        }
+        while (burstSpawners-- > 0) ThrowTiles();
+        LetEnemiesAttack();
+        return true;
+    }
+
+    /// A new colour tile in the place of a free one.
+    void CoverCell(TileModel& freeTile) {
+        board.LayColor(freeTile.Cell(), Random::Pick(colors));
+        board.model.Remove(freeTile);
+    }
+
+    void ThrowTiles() {
+        const TileModelList free = TileTargets::GetAvailableEmptyTiles(board.model.Tiles());
+        for (std::size_t i = 0; i < std::min<std::size_t>(free.size() / 2, 10); ++i) CoverCell(*free[i]);
+    }
+
+    void LetEnemiesAttack() {
+        const std::vector<TileModel*> tiles(board.model.Tiles().begin(), board.model.Tiles().end());
+        for (const TileModel* tile : tiles) {
+            if (tile->Traits().kind != TileKind::Enemy) continue;
+            const TileEnemyType enemy = tile->Traits().enemy;
+            if (enemy == TileEnemyType::BitterApple) {
+                if (auto* cell = TileTargets::TryGetRandomEmptyTile(board.model.Tiles(), tile->Cell(), enemy))
+                    CoverCell(*cell);
+            } else if (auto* color =
+                           TileTargets::TryGetColorTileWithNoBlock(board.model.Tiles(), tile->Cell(), enemy)) {
+                static_cast<PlainTile*>(color)->PutBlock(TileBlockType::IceBlock, 1);
+            }
+        }
+    }
+
+    PlainBoard& board;
+    const AnimalDataList& animals;
+    TileColors colors;
+    AnimalDataList queue;
+};
+
+}
+
+TEST(GeneratedLevels, ASimplePlayerWinsWithTheFirstAnimals) {
+    using enum TileColorType;
+    const AnimalDataList animals = MakeAnimals({{Orange}, {Purple}, {Red}, {Pink}, {Purple}});
+    const auto layouts = Asset<AllLevelsData>::Load("hexgame/all-levels")->levelRangeDataList.back().gridLayoutDataList;
+    ASSERT_GE(layouts.size(), 4u);
+
+    int wins = 0;
+    for (int level = 0; level < Levels; ++level) {
+        Random::Seed(level);
+        TileCatalogue room;
+        room.blocks = {TileBlockType::IceBlock, TileBlockType::UnknownBlock};
+        BoardPlan plan(TileColorLogic::GetColors(animals), animals, room);
+        room.enemyTiles = {{.kind = TileKind::Enemy, .lives = 3, .enemy = TileEnemyType::BitterApple},
+                           {.kind = TileKind::Enemy, .lives = 3, .enemy = TileEnemyType::AnnoyingAlien}};
+        plan.Fill(*layouts[level % layouts.size()], {.enemyCount = 1, .doubleDestroyTileCount = 1, .spawnerTileCount = 1});
+        PlainBoard board(plan);
+        wins += SimplePlayer(board, animals).Wins();
+    }
+    std::cout << "won " << wins << " of " << Levels << " levels\n";
+    EXPECT_GE(wins, Levels * 95 / 100);
+}
+
+}

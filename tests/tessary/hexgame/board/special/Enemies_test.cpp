@@ -1,0 +1,164 @@
+#include "BoardStage.h"
+#include "tessary/hexgame/board/special/HeartsController.h"
+#include "tessary/hexgame/board/special/OccupiedAnnoyingAlienTile.h"
+#include "tessary/hexgame/board/special/OccupiedBitterAppleTile.h"
+#include "tessary/hexgame/board/special/TileBlockBase.h"
+
+namespace Tessary::HexGame::Tiles {
+
+class Enemies : public BoardStage {
+protected:
+    /// An enemy in the middle, and free cells in the lowest row.
+    OccupiedEnemyTileBase& Meet(TileEnemyType enemy, int freeCells) {
+        LevelData level;
+        level.enemyCells = {{{0, 0, 0}, enemy}};
+        for (int x = 0; x < freeCells; ++x) level.emptyCells.emplace_back(x - 1, -2, 0);
+        Load(level);
+        cellCount = 1 + freeCells;
+        return Only<OccupiedEnemyTileBase>();
+    }
+
+    Action Count() { return {engine::Forever, [this] { ++calls; }}; }
+    int calls = 0;
+};
+
+TEST_F(Enemies, LoseAHeartWithEachHitAndLeaveAFreeCellAfterTheLast) {
+    OccupiedEnemyTileBase& apple = Meet(TileEnemyType::BitterApple, 0);
+    const auto hearts = apple.Object().FindAllInChildren<Heart>(true);
+    ASSERT_EQ(apple.CurrentLifeCount(), 3);
+    EXPECT_FALSE(apple.CanBeBlocked(TileBlockType::IceBlock));
+
+    Hit(apple);
+    EXPECT_FALSE(hearts[1]->IsRemoved());
+    EXPECT_TRUE(hearts[2]->IsRemoved());
+    EXPECT_TRUE(apple.IsBeingDamaged());
+    RunFor(2);
+    Hit(apple);
+    Hit(apple);
+    EXPECT_TRUE(hearts[0]->IsRemoved());
+    RunFor(2);
+    EXPECT_TRUE(At<TileBase>(0, 0).IsEmpty());
+    ExpectOrder();
+}
+
+TEST_F(Enemies, AnAppleThrowsAColourTileThatNobodyHitsBeforeItHasLanded) {
+    Meet(TileEnemyType::BitterApple, 1);
+    EXPECT_FALSE(Only<OccupiedEnemyTileBase>().CanAttack()) << "with one free cell";
+    board->CreateEmptyTile({0, -2, 0}, TileAnimType::None, 0, 0);
+    ++cellCount;
+
+    int created = 0;
+    board->OnColorTileCreated.Add(engine::Forever, [&](OccupiedColorTile*) { ++created; });
+    board->TryShowEnemyAttackSequence(Count());
+    RunFrames(2);
+    const Ref<OccupiedColorTile> thrown = Only<OccupiedColorTile>();
+    EXPECT_FALSE(thrown->CanBeTargetedByAny());
+    EXPECT_TRUE(board->Model().IsAwaitingTiles());
+    EXPECT_FALSE(board->WillAllTilesBeDestroyed());
+    EXPECT_EQ(calls, 0);
+
+    RunFor(4);
+    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(created, 1);
+    EXPECT_TRUE(thrown->Object().IsActiveInHierarchy());
+    EXPECT_TRUE(thrown->CanBeTargeted(TileColorType::Blue));
+    ExpectOrder();
+}
+
+TEST_F(Enemies, AThrownTileLandsEvenWhenItsAppleIsDestroyedMeanwhile) {
+    OccupiedEnemyTileBase& apple = Meet(TileEnemyType::BitterApple, 2);
+    board->TryShowEnemyAttackSequence(Count());
+    RunFor(0.3);
+    for (int i = 0; i < 3; ++i) Hit(apple);
+    RunFor(4);
+    EXPECT_TRUE(Only<OccupiedColorTile>().Object().IsActiveInHierarchy());
+    EXPECT_EQ(calls, 1) << "the turn goes on without it";
+    ExpectOrder();
+}
+
+TEST_F(Enemies, AnAlienFreezesAColourTile) {
+    OccupiedEnemyTileBase& alien = Meet(TileEnemyType::AnnoyingAlien, 0);
+    EXPECT_FALSE(alien.CanAttack());
+    OccupiedColorTile& tile = LayBlue(0, 2);
+    ++cellCount;
+
+    board->TryShowEnemyAttackSequence(Count());
+    RunFor(4);
+    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(tile.BlockType(), TileBlockType::IceBlock);
+    EXPECT_FALSE(alien.CanAttack()) << "it is frozen already";
+
+    Hit(tile);
+    RunFor(2);
+    EXPECT_FALSE(tile.HasBlock());
+    ExpectOrder();
+}
+
+TEST_F(Enemies, AHitAlienEscapesToAnotherCellIfItHasTwoToChooseFrom) {
+    OccupiedEnemyTileBase& alien = Meet(TileEnemyType::AnnoyingAlien, 1);
+    Hit(alien);
+    RunFor(4);
+    EXPECT_EQ(alien.Cell(), engine::ivec3(0));
+    board->CreateEmptyTile({0, -2, 0}, TileAnimType::None, 0, 0);
+    ++cellCount;
+
+    Hit(alien);
+    EXPECT_TRUE(alien.IsBeingDamaged());
+    RunFor(6);
+    EXPECT_EQ(alien.Cell().y, -2);
+    EXPECT_TRUE(At<TileBase>(0, 0).IsEmpty());
+    ExpectOrder();
+}
+
+/// A combo can hit it anywhere on its way.
+TEST_F(Enemies, HitsDuringAnEscapeLeaveNoTraceOfIt) {
+    for (const bool isLast : {false, true})
+        for (float moment = 0.1f; moment < 3.5f; moment += 0.23f) {
+            SCOPED_TRACE(std::to_string(moment) + (isLast ? ", the last" : ""));
+            OccupiedEnemyTileBase& alien = Meet(TileEnemyType::AnnoyingAlien, 3);
+            if (isLast) {
+                Hit(alien);
+                RunFor(6);
+            }
+            Hit(alien);
+            RunFor(moment);
+            Hit(alien);
+            RunFor(8);
+            EXPECT_EQ(board->HasEnemies(), !isLast);
+            ExpectOrder();
+            board->Clear();
+            board->TilemapLoader().OnBeforeLoad();
+        }
+}
+
+TEST_F(Enemies, AnIntroductionCanBeSkippedAtAnyMoment) {
+    for (const TileEnemyType kind : {TileEnemyType::BitterApple, TileEnemyType::AnnoyingAlien})
+        for (float moment = 0; moment < 12; moment += 0.57f) {
+            SCOPED_TRACE(std::string(engine::NameOf(kind)) + " after " + std::to_string(moment));
+            OccupiedEnemyTileBase& enemy = Meet(kind, 0);
+            SceneObject& character = *enemy.Object().Child("Character");
+            const vec3 place = character.LocalPosition();
+            const vec3 size = character.Child("Skeleton")->LocalScale();
+
+            board->PrepareForTileIntroduction(enemy);
+            EXPECT_FALSE(character.IsActive());
+            EXPECT_FALSE(enemy.ShowHearts());
+            calls = 0;
+            bool isSkipped = false;
+            board->IntroduceTile(enemy, Count(), [&] { return isSkipped; });
+            RunFor(moment);
+            isSkipped = true;
+            RunFor(3);
+
+            EXPECT_EQ(calls, 1);
+            EXPECT_TRUE(enemy.ShowHearts());
+            EXPECT_TRUE(character.IsActiveInHierarchy());
+            EXPECT_EQ(character.Parent(), &enemy.Object());
+            EXPECT_EQ(character.LocalPosition(), place);
+            EXPECT_EQ(character.Child("Skeleton")->LocalScale(), size);
+            board->Clear();
+            board->TilemapLoader().OnBeforeLoad();
+        }
+}
+
+}
