@@ -6,6 +6,7 @@
 #include "tessary/analytics/GameplayAnalytics.h"
 #include "tessary/frame/audio/AudioController.h"
 #include "tessary/frame/transitions/SceneTransitionManager.h"
+#include "tessary/frame/ui/buttons/ButtonBase.h"
 
 using Quillory::Subscription::ContentTabType;
 using Quillory::Subscription::SubscriptionButtonPlacement;

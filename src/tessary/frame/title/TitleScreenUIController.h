@@ -6,6 +6,10 @@ class AudioClip;
 class Button;
 }
 
+namespace Tessary::Shared::UI {
+class ButtonBase;
+}
+
 namespace Tessary::Shared {
 
 /// The title screen's music and buttons. The club's panel lies over it as its menu; either play button leads
@@ -27,7 +31,7 @@ private:
     void OnClubPlayClicked();
 
     Asset<engine::AudioClip> backgroundMusic;
-    Ref<engine::Button> playButton;
+    Ref<UI::ButtonBase> playButton;
     Ref<engine::Button> subscriptionBanner;
 };
 

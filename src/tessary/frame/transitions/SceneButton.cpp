@@ -1,7 +1,7 @@
 #include "tessary/frame/transitions/SceneButton.h"
 
-#include "engine/ui/widgets/Button.h"
 #include "tessary/frame/audio/AudioController.h"
+#include "tessary/frame/ui/buttons/ButtonBase.h"
 
 namespace Tessary::Shared {
 
@@ -15,7 +15,7 @@ void SceneButton::Fields(engine::FieldVisitor& field) {
 }
 
 void SceneButton::OnWake() {
-    Object().Get<engine::Button>().OnClick.Add(this, &SceneButton::Go);
+    Object().Get<UI::ButtonBase>().OnClick.Add(this, &SceneButton::Go);
 }
 
 void SceneButton::Go() {
