@@ -41,6 +41,7 @@ const FlatShape& Collider2D::Shape() const {
     if (!isShapeStale && place == placedAt) return shape;
     isShapeStale = false;
     placedAt = place;
+    isLeafStale = true;
 
     const mat4& world = Object().World();
     FlatPlace at{vec2(world[3]), vec2(world[0]), vec2(world[1])};

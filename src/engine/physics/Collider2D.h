@@ -49,6 +49,8 @@ private:
     // Kept by `Flatland` while the collider is running.
     std::uint64_t order = 0;
     int leaf = -1;
+    /// The shape was placed anew, by whoever asked for it, since its leaf was.
+    mutable bool isLeafStale = false;
 };
 
 class BoxCollider2D : public Collider2D {

@@ -49,8 +49,9 @@ void Flatland::Remove(Collider2D& collider) {
 void Flatland::Refresh() {
     State& land = Land();
     for (Collider2D* collider : land.colliders) {
-        if (!collider->isShapeStale && collider->placedAt == collider->Object().PlaceVersion()) continue;
-        land.tree.MoveProxy(collider->leaf, ToBox(collider->Shape().bounds), b2Vec2(0, 0));
+        const Rectangle& bounds = collider->Shape().bounds;
+        if (std::exchange(collider->isLeafStale, false))
+            land.tree.MoveProxy(collider->leaf, ToBox(bounds), b2Vec2(0, 0));
     }
 }
 

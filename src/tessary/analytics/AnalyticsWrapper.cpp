@@ -23,7 +23,8 @@ struct PlaytimeGroup {
     int step;
 };
 /// Seconds; the largest threshold first.
-constexpr std::array<PlaytimeGroup, 5> PlaytimeGroups{{{18000, 3600}, {3600, 900}, {1500, 300}, {300, 60}, {30, 30}}};
+constexpr std::array<PlaytimeGroup, 5> PlaytimeGroups{
+    {{18000, 3600}, {3600, 900}, {1500, 300}, {300, 60}, {30, 30}}};
 
 std::string OnceKey(std::string_view category, std::string_view action, std::string_view customKey) {
     std::string key = "TrackedEvent_";
@@ -39,17 +40,21 @@ std::string Joined(const char* format, int first, int second, int third = 0) {
 
 }
 
-void AnalyticsWrapper::TrackEvent(std::string_view eventName, std::string_view category, std::string_view action,
-                                  std::string_view label, std::optional<double> value) {
+void AnalyticsWrapper::TrackEvent(std::string_view eventName, std::string_view category,
+                                  std::string_view action, std::string_view label,
+                                  std::optional<double> value) {
     if (Quillory::DebugConsole::console_open) {
         const std::string number = value ? engine::NumberText(*value) : "";
-        engine::Log::Info(engine::FillIn("TRACKED EVENT: {0} | {1} | {2} | {3} | {4}", {eventName, category, action, label, number}));
+        engine::Log::Info(engine::FillIn("TRACKED EVENT: {0} | {1} | {2} | {3} | {4}",
+                                         {eventName, category, action, label, number}));
     }
-    QuilPulse::TrackEvent(std::string(eventName), std::string(category), std::string(action), std::string(label), value);
+    QuilPulse::TrackEvent(std::string(eventName), std::string(category), std::string(action),
+                          std::string(label), value);
 }
 
-bool AnalyticsWrapper::TrackEventOnce(std::string_view eventName, std::string_view category, std::string_view action,
-                                      std::string_view label, std::optional<double> value, std::string_view customKey) {
+bool AnalyticsWrapper::TrackEventOnce(std::string_view eventName, std::string_view category,
+                                      std::string_view action, std::string_view label,
+                                      std::optional<double> value, std::string_view customKey) {
     const std::string key = OnceKey(category, action, customKey);
     if (SavedData::GetInt(key, 0) != 0) return false;
     TrackEvent(eventName, category, action, label, value);
@@ -68,17 +73,21 @@ void AnalyticsWrapper::TrackGameplayTimeGroupEvent(std::string_view eventName, s
 
 bool AnalyticsWrapper::TrackGameplayTimeGroupEventOnce(std::string_view eventName, std::string_view category,
                                                        std::string_view action, std::string_view customKey) {
-    return TrackEventOnce(eventName, category, action, GetGameplayTimeGroup(), GetGameplayTimeTrunc(), customKey);
+    return TrackEventOnce(eventName, category, action, GetGameplayTimeGroup(), GetGameplayTimeTrunc(),
+                          customKey);
 }
 
-void AnalyticsWrapper::TrackGameplayMinuteTimeGroupEvent(std::string_view eventName, std::string_view category,
-                                                         std::string_view action) {
+void AnalyticsWrapper::TrackGameplayMinuteTimeGroupEvent(std::string_view eventName,
+                                                         std::string_view category, std::string_view action) {
     TrackEvent(eventName, category, action, GetMinuteGroupString(SavedData::total_play_time));
 }
 
-bool AnalyticsWrapper::TrackGameplayMinuteTimeGroupEventOnce(std::string_view eventName, std::string_view category,
-                                                             std::string_view action, std::string_view customKey) {
-    return TrackEventOnce(eventName, category, action, GetMinuteGroupString(SavedData::total_play_time), {}, customKey);
+bool AnalyticsWrapper::TrackGameplayMinuteTimeGroupEventOnce(std::string_view eventName,
+                                                             std::string_view category,
+                                                             std::string_view action,
+                                                             std::string_view customKey) {
+    return TrackEventOnce(eventName, category, action, GetMinuteGroupString(SavedData::total_play_time), {},
+                          customKey);
 }
 
 std::optional<double> AnalyticsWrapper::GetGameplayTimeTrunc() {

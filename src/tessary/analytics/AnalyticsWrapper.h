@@ -5,13 +5,14 @@
 
 namespace Tessary::Analytics {
 
-/// Sends what the game reports to the publisher's analytics. An event has a name, a category, and perhaps an action, a
-/// label and a value.
+/// Sends what the game reports to the publisher's analytics. An event has a name, a category, and perhaps an
+/// action, a label and a value.
 class AnalyticsWrapper {
 public:
     static void TrackEvent(std::string_view eventName, std::string_view category, std::string_view action,
                            std::string_view label = {}, std::optional<double> value = {});
-    /// At most once on a device for each category and action, or for each custom key. True when it was sent now.
+    /// At most once on a device for each category and action, or for each custom key. True when it was sent
+    /// now.
     static bool TrackEventOnce(std::string_view eventName, std::string_view category, std::string_view action,
                                std::string_view label = {}, std::optional<double> value = {},
                                std::string_view customKey = {});
@@ -26,7 +27,8 @@ public:
     static void TrackGameplayMinuteTimeGroupEvent(std::string_view eventName, std::string_view category,
                                                   std::string_view action);
     static bool TrackGameplayMinuteTimeGroupEventOnce(std::string_view eventName, std::string_view category,
-                                                      std::string_view action, std::string_view customKey = {});
+                                                      std::string_view action,
+                                                      std::string_view customKey = {});
 
     static std::optional<double> GetGameplayTimeTrunc();
     static std::string GetGameplayTimeGroup();

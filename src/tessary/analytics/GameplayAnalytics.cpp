@@ -60,7 +60,8 @@ void GameplayAnalytics::TrackLevelStarted(int level) {
 void GameplayAnalytics::TrackLevelCompleted(int level, double playTime, int attempts, int refreshesUsed,
                                             const UsedBoosters& boostersUsed) {
     const std::string number = std::to_string(level);
-    if (!AnalyticsWrapper::TrackGameplayTimeGroupEventOnce(EVENT_NAME_GAMEPLAY, "Level completed", number)) return;
+    if (!AnalyticsWrapper::TrackGameplayTimeGroupEventOnce(EVENT_NAME_GAMEPLAY, "Level completed", number))
+        return;
 
     AnalyticsWrapper::TrackEvent(EVENT_NAME_GAMEPLAY, "Level completion time", number,
                                  AnalyticsWrapper::GetTimeGroupString(playTime), std::trunc(playTime));
@@ -91,9 +92,11 @@ void GameplayAnalytics::TrackLevelEnded(int level) {
     Track("Level ended (Refresh count)", std::to_string(level), atStart);
 }
 
-void GameplayAnalytics::TrackBoosters(std::string_view category, int level, const UsedBoosters& boostersUsed) {
+void GameplayAnalytics::TrackBoosters(std::string_view category, int level,
+                                      const UsedBoosters& boostersUsed) {
     for (const auto& [booster, count] : boostersUsed)
-        AnalyticsWrapper::TrackEvent(EVENT_NAME_GAMEPLAY, category, std::to_string(level), engine::NameOf(booster), count);
+        AnalyticsWrapper::TrackEvent(EVENT_NAME_GAMEPLAY, category, std::to_string(level),
+                                     engine::NameOf(booster), count);
 }
 
 void GameplayAnalytics::TrackCollectionPopupOpened() {
@@ -106,11 +109,13 @@ void GameplayAnalytics::TrackCollectionViewTab(std::string_view tab, int openedC
 }
 
 void GameplayAnalytics::TrackSetUnlocked(int set) {
-    AnalyticsWrapper::TrackEvent(EVENT_NAME_GAMEPLAY, EVENT_CATEGORY_SETS, "Set unlocked", "Set " + std::to_string(set));
+    AnalyticsWrapper::TrackEvent(EVENT_NAME_GAMEPLAY, EVENT_CATEGORY_SETS, "Set unlocked",
+                                 "Set " + std::to_string(set));
 }
 
 void GameplayAnalytics::TrackSetClaimed(int set) {
-    AnalyticsWrapper::TrackEvent(EVENT_NAME_GAMEPLAY, EVENT_CATEGORY_SETS, "Set claimed", "Set " + std::to_string(set));
+    AnalyticsWrapper::TrackEvent(EVENT_NAME_GAMEPLAY, EVENT_CATEGORY_SETS, "Set claimed",
+                                 "Set " + std::to_string(set));
 }
 
 void GameplayAnalytics::TrackCoinsSpend(std::string_view location, int coins) {

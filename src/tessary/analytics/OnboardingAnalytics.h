@@ -32,7 +32,8 @@ public:
 
 private:
     static void Track(const std::string& step, std::string_view action = {});
-    static void TrackClickedButton(std::string_view button, std::optional<int> level = {}, std::optional<bool> autoClick = {});
+    static void TrackClickedButton(std::string_view button, std::optional<int> level = {},
+                                   std::optional<bool> autoClick = {});
     static void TrackClickedButtonXTime(std::string_view button, int time);
 };
 

@@ -35,14 +35,16 @@ bool AnimalData::HasColor(HexGame::Tiles::TileColorType color) const {
 }
 
 std::string AnimalData::CreateRuntimeDataString() const {
-    return Shared::JoinSaved({std::to_string(PiecesCollected), std::to_string(RequiredPieces), IsUnlocked ? "True" : "False"});
+    return Shared::JoinSaved(
+        {std::to_string(PiecesCollected), std::to_string(RequiredPieces), IsUnlocked ? "True" : "False"});
 }
 
 void AnimalData::ReadRuntimeDataString(std::string_view text) {
     if (text.empty()) return;
     try {
         const std::vector<std::string> parts = Shared::SplitSaved(text);
-        if (parts.size() < 3) throw std::invalid_argument("it has " + std::to_string(parts.size()) + " parts instead of 3");
+        if (parts.size() < 3)
+            throw std::invalid_argument("it has " + std::to_string(parts.size()) + " parts instead of 3");
         const int collected = engine::ReadArgument<int>(parts[0]);
         RequiredPieces = engine::ReadArgument<int>(parts[1]);
         PiecesCollected = collected;

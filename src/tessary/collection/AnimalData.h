@@ -9,7 +9,9 @@
 #include "tessary/hexgame/presentation/effects/AnimalVfxType.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class Sprite; }
+namespace engine {
+class Sprite;
+}
 
 namespace Tessary::Collection {
 
@@ -27,7 +29,8 @@ public:
     Asset<engine::Sprite> EggSprite;
     /// Only for universal animals; without it their kap has the usual rainbow.
     Asset<engine::Sprite> CustomKapFrameSprite;
-    /// The tiles it hits: one colour, two in the order of `TileColorType`, or all seven for a universal animal.
+    /// The tiles it hits: one colour, two in the order of `TileColorType`, or all seven for a universal
+    /// animal.
     std::vector<HexGame::Tiles::TileColorType> ColorTypes;
     HexGame::AnimalVfxType VfxType = HexGame::AnimalVfxType::None;
 

@@ -29,18 +29,21 @@ bool IsUsed(const Animal& animal) {
     return UsedKapsData::IsUsed(animal->FullKey());
 }
 
-// --- which animals ---------------------------------------------------------------------------------------------------
+// --- which animals ------------------------------------------------------------------------------------
 
 /// At least `maxColors`, if the animals have so many. Colours with enough animals of their own come first;
 /// `minSingleColorKapCount` falls until there are enough colours.
-TileColors FindCandidateColors(const AnimalDataList& animals, std::size_t maxColors, int& minSingleColorKapCount) {
+TileColors FindCandidateColors(const AnimalDataList& animals, std::size_t maxColors,
+                               int& minSingleColorKapCount) {
     TileColors candidateColors;
     bool isMultiColorAllowed = false;
     while (candidateColors.size() < maxColors) {
         for (const auto& [color, count] : TileColorLogic::GetColorCount(animals)) {
-            const auto singles = std::ranges::count_if(
-                animals, [&](const Animal& animal) { return animal->ColorTypes.size() == 1 && animal->HasColor(color); });
-            const bool isEligible = singles >= minSingleColorKapCount || (isMultiColorAllowed && count > singles);
+            const auto singles = std::ranges::count_if(animals, [&](const Animal& animal) {
+                return animal->ColorTypes.size() == 1 && animal->HasColor(color);
+            });
+            const bool isEligible =
+                singles >= minSingleColorKapCount || (isMultiColorAllowed && count > singles);
             if (isEligible && !Contains(candidateColors, color)) candidateColors.push_back(color);
         }
         if (candidateColors.size() >= maxColors) break;
@@ -56,10 +59,12 @@ TileColors FindCandidateColors(const AnimalDataList& animals, std::size_t maxCol
 }
 
 /// One that hits only this colour, rather one that is new on the board.
-Animal PickSingleColorAnimal(const AnimalDataList& animals, const AnimalDataList& selected, TileColorType color) {
+Animal PickSingleColorAnimal(const AnimalDataList& animals, const AnimalDataList& selected,
+                             TileColorType color) {
     AnimalDataList candidates;
     for (const Animal& animal : animals)
-        if (animal->ColorTypes.size() == 1 && animal->HasColor(color) && !Contains(selected, animal)) candidates.push_back(animal);
+        if (animal->ColorTypes.size() == 1 && animal->HasColor(color) && !Contains(selected, animal))
+            candidates.push_back(animal);
     Random::Shuffle(candidates);
     const auto best = std::ranges::min_element(candidates, {}, IsUsed);
     return best == candidates.end() ? nullptr : *best;
@@ -70,8 +75,9 @@ Animal PickFittingAnimal(const AnimalDataList& animals, const AnimalDataList& se
                          const TileColors& colors) {
     AnimalDataList candidates;
     for (const Animal& animal : animals) {
-        const bool fits = animal->IsUniversal() ||
-                          std::ranges::all_of(animal->ColorTypes, [&](TileColorType own) { return Contains(colors, own); });
+        const bool fits =
+            animal->IsUniversal() ||
+            std::ranges::all_of(animal->ColorTypes, [&](TileColorType own) { return Contains(colors, own); });
         if (fits && animal->HasColor(color) && !Contains(selected, animal)) candidates.push_back(animal);
     }
     const auto best = std::ranges::min_element(candidates, {}, [&](const Animal& animal) {
@@ -81,7 +87,7 @@ Animal PickFittingAnimal(const AnimalDataList& animals, const AnimalDataList& se
     return best == candidates.end() ? nullptr : *best;
 }
 
-// --- in which order --------------------------------------------------------------------------------------------------
+// --- in which order -----------------------------------------------------------------------------------
 
 /// What the first kaps should hit: a walk over the board, from its free cells outwards.
 struct Walk {
@@ -94,7 +100,8 @@ struct Walk {
 
 TileModelList TakeNearbyTiles(TileModelList& tiles, ivec3 cell) {
     TileModelList nearby = TileTargets::GetNearbyTiles(tiles, cell);
-    std::ranges::stable_sort(nearby, {}, [](const TileModel* tile) { return std::pair(tile->Cell().x, tile->Cell().y); });
+    std::ranges::stable_sort(nearby, {},
+                             [](const TileModel* tile) { return std::pair(tile->Cell().x, tile->Cell().y); });
     std::erase_if(tiles, [&](TileModel* tile) { return Contains(nearby, tile); });
     return nearby;
 }
@@ -159,7 +166,8 @@ Walk WalkOverBoard(TileModels tiles, const AnimalDataList& animals) {
 }
 
 /// The best of those that hit the colour: new on the board, or with several colours around the cell.
-AnimalDataList::iterator FindForColor(AnimalDataList& animals, TileColorType color, const TileModelList& around) {
+AnimalDataList::iterator FindForColor(AnimalDataList& animals, TileColorType color,
+                                      const TileModelList& around) {
     const auto hits = [&](const Animal& animal) {
         return std::ranges::count_if(animal->ColorTypes, [&](TileColorType own) {
             return std::ranges::any_of(around, [&](const TileModel* tile) { return tile->IsColor(own); });
@@ -174,7 +182,8 @@ AnimalDataList::iterator FindForColor(AnimalDataList& animals, TileColorType col
 /// One with the colour that most of them have.
 AnimalDataList::iterator FindForMostCommonColor(AnimalDataList& animals) {
     const auto color = TileColorLogic::TryGetMaxColor(TileColorLogic::GetColorCount(animals));
-    return std::ranges::min_element(animals, {}, [&](const Animal& animal) { return !color || !animal->HasColor(*color); });
+    return std::ranges::min_element(
+        animals, {}, [&](const Animal& animal) { return !color || !animal->HasColor(*color); });
 }
 
 }
@@ -186,11 +195,13 @@ AnimalDataList AnimalDataHelper::GetAllAnimalData(bool allAnimals) {
     return animals;
 }
 
-AnimalDataHelper::Selection AnimalDataHelper::SelectAnimalData(bool useAllAnimalData, int maxAllowedColorCount,
+AnimalDataHelper::Selection AnimalDataHelper::SelectAnimalData(bool useAllAnimalData,
+                                                               int maxAllowedColorCount,
                                                                int maxAnimalCountToSelect) {
     const AnimalDataList animals = GetAllAnimalData(useAllAnimalData);
     const int maxCount = std::min(static_cast<int>(animals.size()), maxAnimalCountToSelect);
-    const int maxColors = std::min(static_cast<int>(TileColorLogic::GetColors(animals).size()), maxAllowedColorCount);
+    const int maxColors =
+        std::min(static_cast<int>(TileColorLogic::GetColors(animals).size()), maxAllowedColorCount);
     int minSingleColorKapCount = maxColors > 0 ? std::max(maxCount / maxColors, 1) : 1;
 
     TileColors colors = FindCandidateColors(animals, maxColors, minSingleColorKapCount);
@@ -202,11 +213,13 @@ AnimalDataHelper::Selection AnimalDataHelper::SelectAnimalData(bool useAllAnimal
     const auto missing = [&] { return maxCount - static_cast<int>(selected.size()); };
     for (const Animal& animal : animals)
         if (animal->IsUniversal() && missing() > 0) selected.push_back(animal);
-    if (!selected.empty() && candidateColorCount > 0) minSingleColorKapCount = missing() / candidateColorCount;
+    if (!selected.empty() && candidateColorCount > 0)
+        minSingleColorKapCount = missing() / candidateColorCount;
 
     for (const TileColorType color : colors)
         for (int i = 0; i < minSingleColorKapCount; ++i)
-            if (const Animal animal = PickSingleColorAnimal(animals, selected, color)) selected.push_back(animal);
+            if (const Animal animal = PickSingleColorAnimal(animals, selected, color))
+                selected.push_back(animal);
 
     for (int round = missing(); round > 0; --round)
         for (auto color = colors.begin(); color != colors.end(); ++color)
@@ -218,11 +231,13 @@ AnimalDataHelper::Selection AnimalDataHelper::SelectAnimalData(bool useAllAnimal
     return {std::move(selected), std::move(colors)};
 }
 
-void AnimalDataHelper::OrderAnimalData(const TilesController& tilesController, AnimalDataList& selectedAnimalData) {
+void AnimalDataHelper::OrderAnimalData(const TilesController& tilesController,
+                                       AnimalDataList& selectedAnimalData) {
     OrderAnimalData(tilesController.Model().Tiles(), selectedAnimalData);
 }
 
-void AnimalDataHelper::OrderAnimalData(std::span<TileModel* const> tiles, AnimalDataList& selectedAnimalData) {
+void AnimalDataHelper::OrderAnimalData(std::span<TileModel* const> tiles,
+                                       AnimalDataList& selectedAnimalData) {
     const Walk walk = WalkOverBoard(tiles, selectedAnimalData);
     TileModelList colorTiles;
     for (TileModel* tile : tiles)

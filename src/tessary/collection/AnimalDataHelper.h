@@ -3,7 +3,10 @@
 
 #include "tessary/collection/AnimalData.h"
 
-namespace Tessary::HexGame::Tiles { class TileModel; class TilesController; }
+namespace Tessary::HexGame::Tiles {
+class TileModel;
+class TilesController;
+}
 
 namespace Tessary::Collection {
 
@@ -20,11 +23,14 @@ public:
         std::vector<HexGame::Tiles::TileColorType> colorTypes;
     };
     /// Before the board is built. Animals that were never on a board come first.
-    static Selection SelectAnimalData(bool useAllAnimalData, int maxAllowedColorCount, int maxAnimalCountToSelect);
+    static Selection SelectAnimalData(bool useAllAnimalData, int maxAllowedColorCount,
+                                      int maxAnimalCountToSelect);
 
     /// Once the board is there: the first animals can hit what lies around its free cells.
-    static void OrderAnimalData(const HexGame::Tiles::TilesController& tilesController, AnimalDataList& selectedAnimalData);
-    static void OrderAnimalData(std::span<HexGame::Tiles::TileModel* const> tiles, AnimalDataList& selectedAnimalData);
+    static void OrderAnimalData(const HexGame::Tiles::TilesController& tilesController,
+                                AnimalDataList& selectedAnimalData);
+    static void OrderAnimalData(std::span<HexGame::Tiles::TileModel* const> tiles,
+                                AnimalDataList& selectedAnimalData);
 };
 
 }

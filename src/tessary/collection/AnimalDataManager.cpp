@@ -42,7 +42,8 @@ int AnimalDataManager::GetIndex(std::string_view fullKey) const {
 }
 
 const Asset<AnimalData>& AnimalDataItem::AnimalData() {
-    if (!animalData && AnimalDataManager::Instance()) animalData = AnimalDataManager::Instance()->GetAnimalData(Name);
+    if (!animalData && AnimalDataManager::Instance())
+        animalData = AnimalDataManager::Instance()->GetAnimalData(Name);
     return animalData;
 }
 

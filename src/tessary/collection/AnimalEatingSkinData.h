@@ -5,7 +5,9 @@
 #include "engine/authored/DataAsset.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class Sprite; }
+namespace engine {
+class Sprite;
+}
 
 namespace Tessary::Collection {
 

@@ -70,7 +70,7 @@ void AnimalManager::UnlockIAPAnimals() {
         if (!IsAnimalUnlocked(animal->FullKey())) UnlockAnimal(animal->FullKey());
 }
 
-// --- progress ------------------------------------------------------------------------------------------------------
+// --- progress -----------------------------------------------------------------------------------------
 
 std::string AnimalManager::AnimalDataKey(std::string_view fullKey) {
     return "AnimalData/" + std::string(fullKey);
@@ -99,8 +99,8 @@ void AnimalManager::UnlockAnimal(const std::string& fullKey) {
     SaveUnlockedAnimalKeys();
     animal->SetUnlocked();
     SaveAnimalRuntimeData(*animal);
-    Analytics::AnalyticsWrapper::TrackGameplayTimeGroupEventOnce("Gameplay", "Characters unlocked",
-                                                                 std::to_string(unlockedAnimalKeys.All().size()));
+    Analytics::AnalyticsWrapper::TrackGameplayTimeGroupEventOnce(
+        "Gameplay", "Characters unlocked", std::to_string(unlockedAnimalKeys.All().size()));
     UnhatchedAnimalsData::AddUnhatchedAnimal(fullKey);
 }
 
@@ -143,7 +143,7 @@ AnimalData* AnimalManager::FindToChange(std::string_view fullKey) const {
     return animal.Get();
 }
 
-// --- look-ups ------------------------------------------------------------------------------------------------------
+// --- look-ups ----------------------------------------------------------------------------------------
 
 Asset<AnimalData> AnimalManager::GetAnimal(std::string_view fullKey) const {
     return animalDataManager->GetAnimalData(fullKey);
@@ -176,7 +176,8 @@ AnimalDataList AnimalManager::GetAllUnlockedAnimalsData(bool randomizeOrder) con
 }
 
 AnimalDataList AnimalManager::GetAllUnlockReadyAnimals() const {
-    return Where(GetAllAnimalsData(), [](const AnimalData& animal) { return animal.IsUnlockable() && !animal.IsUnlocked; });
+    return Where(GetAllAnimalsData(),
+                 [](const AnimalData& animal) { return animal.IsUnlockable() && !animal.IsUnlocked; });
 }
 
 AnimalDataList AnimalManager::GetIAPAnimalsData() const {
@@ -191,7 +192,7 @@ AnimalDataList AnimalManager::GetUnlockedAnimalsData(int count) const {
     return ShuffledAtMost(GetAllUnlockedAnimals(), count);
 }
 
-// --- looks ---------------------------------------------------------------------------------------------------------
+// --- looks --------------------------------------------------------------------------------------------
 
 Asset<AnimalSkeletonData> AnimalManager::GetSkeletonData(std::string_view fullKey) const {
     const auto species = engine::ValueOf<AnimalSpeciesType>(SpeciesName(fullKey));
@@ -227,10 +228,14 @@ std::string AnimalManager::GetAnimalSkinName(const AnimalData& animal) {
 Asset<engine::Sprite> AnimalManager::GetKapBackSprite(std::string_view fullKey) const {
     const Asset<AnimalData> animal = GetAnimal(fullKey);
     switch (animal ? animal->ColorTypes.size() : 0) {
-        case 1: return kapBackSprites.at(0);
-        case 2: return kapBackSprites.at(1);
-        case 7: return kapBackSprites.at(2);
-        default: return nullptr;
+        case 1:
+            return kapBackSprites.at(0);
+        case 2:
+            return kapBackSprites.at(1);
+        case 7:
+            return kapBackSprites.at(2);
+        default:
+            return nullptr;
     }
 }
 

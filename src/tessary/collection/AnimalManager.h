@@ -7,15 +7,17 @@
 #include "tessary/collection/SavedKeys.h"
 #include "tessary/frame/start/Singleton.h"
 
-namespace engine { class Sprite; }
+namespace engine {
+class Sprite;
+}
 
 namespace Tessary::Collection {
 
 class AnimalDataManager;
 class AnimalSkeletonData;
 
-/// All animals and what this player has of each. Animals are named by their full keys, "Pompkins/Bo". Every change is
-/// saved at once, unless an operation says otherwise.
+/// All animals and what this player has of each. Animals are named by their full keys, "Pompkins/Bo". Every
+/// change is saved at once, unless an operation says otherwise.
 class AnimalManager : public Shared::Singleton<AnimalManager> {
 public:
     static constexpr std::string_view UNLOCKED_ANIMAL_SAVEDATA_KEY = "UnlockedAnimals";
@@ -28,7 +30,7 @@ public:
     /// Gives the player those that everybody has and that are missing.
     void UnlockIAPAnimals();
 
-    // --- progress ------------------------------------------------------------------------------------------------
+    // --- progress -------------------------------------------------------------------------------------
     static std::string AnimalDataKey(std::string_view fullKey);
     void LoadAnimalRuntimeData(AnimalData& animal) const;
     void SaveAnimalRuntimeData(const AnimalData& animal) const;
@@ -47,7 +49,7 @@ public:
     /// The player has no animal any more.
     void ResetAnimalData();
 
-    // --- look-ups ------------------------------------------------------------------------------------------------
+    // --- look-ups ------------------------------------------------------------------------------------
     const std::vector<std::string>& InitialAnimalKeys() const { return initialAnimalKeys; }
     /// Nothing for an unknown key.
     Asset<AnimalData> GetAnimal(std::string_view fullKey) const;
@@ -70,7 +72,7 @@ public:
     /// Unknown keys are left out.
     AnimalDataList GetAnimalsData(const std::vector<std::string>& fullKeys) const;
 
-    // --- looks ---------------------------------------------------------------------------------------------------
+    // --- looks ----------------------------------------------------------------------------------------
     /// Nothing for an unknown species.
     Asset<AnimalSkeletonData> GetSkeletonData(std::string_view fullKey) const;
     Asset<AnimalSkeletonData> GetSpeciesSkeletonData(AnimalSpeciesType species) const;

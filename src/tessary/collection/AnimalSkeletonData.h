@@ -5,7 +5,10 @@
 #include "tessary/collection/AnimalSpeciesType.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class Material; class SkeletonData; }
+namespace engine {
+class Material;
+class SkeletonData;
+}
 
 namespace Tessary::Collection {
 

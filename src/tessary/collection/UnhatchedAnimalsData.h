@@ -9,8 +9,8 @@
 
 namespace Tessary::Collection {
 
-/// Two lists of waiting animals, by their full keys: those whose egg has not hatched yet, and prizes of complete sets
-/// that nobody has taken yet.
+/// Two lists of waiting animals, by their full keys: those whose egg has not hatched yet, and prizes of
+/// complete sets that nobody has taken yet.
 class UnhatchedAnimalsData : public Shared::MonoSingleton<UnhatchedAnimalsData> {
 public:
     static constexpr std::string_view UNHATCHED_ANIMAL_LIST_SAVEDATA_KEY = "UnhatchedAnimalList";

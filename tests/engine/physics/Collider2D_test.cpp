@@ -49,6 +49,14 @@ protected:
 
 }
 
+TEST_F(Collider2DTest, IsFoundWhereItWentAfterItsBoundsWereAsked) {
+    auto& box = Make("Box");
+    EXPECT_THAT(NamesAt({0, 0}), ElementsAre("Box"));
+    box.Object().SetPosition({5, 0, 0});
+    EXPECT_EQ(box.WorldBounds().Centre().x, 5);
+    EXPECT_THAT(NamesAt({5, 0}), ElementsAre("Box"));
+}
+
 TEST_F(Collider2DTest, ShapesHoldThePointsInsideThem) {
     auto& box = Make("Box");
     box.SetSize({2, 1});

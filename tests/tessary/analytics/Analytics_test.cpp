@@ -20,17 +20,23 @@ TEST(PlaytimeGroups, GrowWithTheTime) {
         const char* clock;
         const char* minute;
     };
-    for (const Case& expected : {Case{29, 0, "00:00:00", "00:01"}, {45, 30, "00:00:30", "00:01"},
-                                 {299, 270, "00:04:30", "00:05"}, {300, 300, "00:05:00", "00:06"},
-                                 {1499, 1440, "00:24:00", "00:25"}, {3599, 3300, "00:55:00", "01:00"},
-                                 {3600, 3600, "01:00:00", "01:01"}, {86400, 86400, "00:00:00", "24:01"}}) {
+    for (const Case& expected : {Case{29, 0, "00:00:00", "00:01"},
+                                 {45, 30, "00:00:30", "00:01"},
+                                 {299, 270, "00:04:30", "00:05"},
+                                 {300, 300, "00:05:00", "00:06"},
+                                 {1499, 1440, "00:24:00", "00:25"},
+                                 {3599, 3300, "00:55:00", "01:00"},
+                                 {3600, 3600, "01:00:00", "01:01"},
+                                 {86400, 86400, "00:00:00", "24:01"}}) {
         EXPECT_EQ(AnalyticsWrapper::GetTimeGroup(expected.seconds), expected.group) << expected.seconds;
         EXPECT_EQ(AnalyticsWrapper::GetTimeGroupString(expected.seconds), expected.clock) << expected.seconds;
-        EXPECT_EQ(AnalyticsWrapper::GetMinuteGroupString(expected.seconds), expected.minute) << expected.seconds;
+        EXPECT_EQ(AnalyticsWrapper::GetMinuteGroupString(expected.seconds), expected.minute)
+            << expected.seconds;
     }
     std::vector<double> checkpoints;
     for (double at = 240; at < 1700; at = AnalyticsWrapper::GetNextTimeGroup(at)) checkpoints.push_back(at);
-    EXPECT_EQ(std::vector(checkpoints.begin(), checkpoints.begin() + 4), (std::vector<double>{240, 270, 300, 360}));
+    EXPECT_EQ(std::vector(checkpoints.begin(), checkpoints.begin() + 4),
+              (std::vector<double>{240, 270, 300, 360}));
     EXPECT_EQ(checkpoints.back(), 1500);
     EXPECT_EQ(AnalyticsWrapper::GetNextTimeGroup(0), 30);
     EXPECT_EQ(AnalyticsWrapper::GetNextTimeGroup(18000), 21600);
@@ -41,20 +47,25 @@ class Recorder : public Quillory::IQuilPulseBaseListener {
 public:
     explicit Recorder(std::vector<std::string>& events) : events(events) {}
 
-    void TrackCustomEvent(const std::string& eventName, const std::string& category, const std::string& action,
-                          const std::string& label, std::optional<double> value, const engine::Callback<int>&) override {
+    void TrackCustomEvent(const std::string& eventName, const std::string& category,
+                          const std::string& action, const std::string& label, std::optional<double> value,
+                          const engine::Callback<int>&) override {
         EXPECT_EQ(eventName, "Gameplay");
-        events.push_back(category + " | " + action + " | " + label + " | " + (value ? engine::NumberText(*value) : ""));
+        events.push_back(category + " | " + action + " | " + label + " | " +
+                         (value ? engine::NumberText(*value) : ""));
     }
     void TrackConfigLoaded(const std::string&, int) override {}
     void TrackFPS(int, int, int) override {}
     void TrackLocationFPS(const std::string&, int) override {}
     void TrackPageView(const std::string&, std::optional<int>) override {}
-    void TrackAdLoaded(int, bool, const std::optional<std::string>&, int, const std::string&, const std::string&) override {}
+    void TrackAdLoaded(int, bool, const std::optional<std::string>&, int, const std::string&,
+                       const std::string&) override {}
     void TrackVezarureConfigLoaded(const std::string&, int) override {}
     void TrackInstall(const Quillory::InstallTrackerData&) override {}
-    void TrackAdFinished(const std::string&, const std::optional<std::string>&, const std::string&, const std::string&) override {}
-    void TrackAdClick(const std::string&, const std::optional<std::string>&, const std::string&, const std::string&) override {}
+    void TrackAdFinished(const std::string&, const std::optional<std::string>&, const std::string&,
+                         const std::string&) override {}
+    void TrackAdClick(const std::string&, const std::optional<std::string>&, const std::string&,
+                      const std::string&) override {}
     void TrackAdMisconfiguration(const std::string&, std::span<const Quillory::AppConfigAd>) override {}
 
 private:
@@ -77,14 +88,16 @@ using testing::StartsWith;
 
 TEST_F(AnalyticsTest, ALevelIsCompletedOnce) {
     GameplayAnalytics::TrackLevelStarted(3);
-    EXPECT_THAT(Taken(), ElementsAre(StartsWith("Level started | 3"), "Level started (Refresh count) | 3 | 0 | 0"));
+    EXPECT_THAT(Taken(),
+                ElementsAre(StartsWith("Level started | 3"), "Level started (Refresh count) | 3 | 0 | 0"));
 
     GameplayAnalytics::TrackLevelCompleted(3, 75.5, 2, 1, {{HexGame::BoosterType::Fish, 2}});
-    EXPECT_THAT(Taken(),
-                ElementsAre(StartsWith("Level completed | 3"), "Level completion time | 3 | 00:01:00 | 75",
-                            "Attempts to complete | 3 | 2 | 2", "Refresh count (level completed) | 3 | 1 | 1",
-                            "Boosters count (level completed) | 3 | Fish | 2",
-                            "Level ended (Refresh count) | 3 | 0 | 0", "Session levels completed | 1 | 1 | 1"));
+    EXPECT_THAT(
+        Taken(),
+        ElementsAre(StartsWith("Level completed | 3"), "Level completion time | 3 | 00:01:00 | 75",
+                    "Attempts to complete | 3 | 2 | 2", "Refresh count (level completed) | 3 | 1 | 1",
+                    "Boosters count (level completed) | 3 | Fish | 2",
+                    "Level ended (Refresh count) | 3 | 0 | 0", "Session levels completed | 1 | 1 | 1"));
     GameplayAnalytics::TrackLevelCompleted(3, 75.5, 2, 1, {});
     EXPECT_TRUE(Taken().empty());
 }
@@ -93,7 +106,8 @@ TEST_F(AnalyticsTest, ComboCoinsAddUpOverTheLifetime) {
     GameplayAnalytics::TrackComboCoins(2, 5);
     Taken();
     GameplayAnalytics::TrackComboCoins(3, 4);
-    EXPECT_THAT(Taken(), ElementsAre("Combo coins (level) | 关卡 3 | 4 | 4", "Combo coins (lifetime) | 关卡 3 | 9 | 9"));
+    EXPECT_THAT(Taken(), ElementsAre("Combo coins (level) | 关卡 3 | 4 | 4",
+                                     "Combo coins (lifetime) | 关卡 3 | 9 | 9"));
 }
 
 TEST_F(AnalyticsTest, PlayTimeCheckpointsGoOnFromTheLastOne) {
@@ -101,7 +115,8 @@ TEST_F(AnalyticsTest, PlayTimeCheckpointsGoOnFromTheLastOne) {
     root.Add<TotalGameplayTimeTracker>();
     engine::Time::SetMaximumDelta(1000);
     engine::Frame::Run(370);
-    EXPECT_THAT(Taken(), ElementsAre(StartsWith("Total playtime |  | 00:05:00"), StartsWith("Total playtime |  | 00:06:00")));
+    EXPECT_THAT(Taken(), ElementsAre(StartsWith("Total playtime |  | 00:05:00"),
+                                     StartsWith("Total playtime |  | 00:06:00")));
 }
 
 TEST(OnboardingNumbers, AreSpelledAsReported) {

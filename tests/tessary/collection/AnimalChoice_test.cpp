@@ -3,7 +3,7 @@
 #include "tessary/collection/UsedKapsData.h"
 #include "tessary/hexgame/board/rules/TileModel.h"
 
-using HexGame::Tiles::TileColorType;
+using Tessary::HexGame::Tiles::TileColorType;
 using testing::ElementsAre;
 using testing::UnorderedElementsAre;
 using enum TileColorType;
@@ -30,14 +30,16 @@ class AnimalChoice : public GameStart {};
 TEST_F(AnimalChoice, TakesAllAnimalsOfANewPlayerAndTheirColors) {
     Start();
     const auto selection = AnimalDataHelper::SelectAnimalData(false, 4, 14);
-    EXPECT_THAT(Names(selection.animals), UnorderedElementsAre("Bo", "Ding", "Ruby", "Lola", "Fips", "Bruno"));
+    EXPECT_THAT(Names(selection.animals),
+                UnorderedElementsAre("Bo", "Ding", "Ruby", "Lola", "Fips", "Bruno"));
     EXPECT_THAT(selection.colorTypes, UnorderedElementsAre(Orange, Pink, Purple, Red));
 }
 
 TEST_F(AnimalChoice, OfAFullCollectionFitsTheColorsAndBringsNewAnimalsFirst) {
     Start();
     for (const auto& animal : Animals().GetAllAnimalsData()) UsedKapsData::SaveAsUsed(animal->FullKey());
-    for (const char* key : {"Berrinos/Jam", "Berrinos/Coco", "Hopsels/Hugo", "Tinklets/Nelly"}) UsedKapsData::RemoveFromUsed(key);
+    for (const char* key : {"Berrinos/Jam", "Berrinos/Coco", "Hopsels/Hugo", "Tinklets/Nelly"})
+        UsedKapsData::RemoveFromUsed(key);
     for (int level = 0; level < 50; ++level) {
         const auto [animals, colors] = AnimalDataHelper::SelectAnimalData(true, 4, 14);
         ASSERT_EQ(colors.size(), 4);
@@ -46,7 +48,8 @@ TEST_F(AnimalChoice, OfAFullCollectionFitsTheColorsAndBringsNewAnimalsFirst) {
             for (const auto color : animal->ColorTypes)
                 ASSERT_TRUE(animal->IsUniversal() || std::ranges::count(colors, color)) << animal->FullKey();
         for (const auto& animal : Animals().GetAllAnimalsData())
-            if (!UsedKapsData::IsUsed(animal->FullKey()) && std::ranges::count(colors, animal->ColorTypes.front()))
+            if (!UsedKapsData::IsUsed(animal->FullKey()) &&
+                std::ranges::count(colors, animal->ColorTypes.front()))
                 ASSERT_TRUE(std::ranges::count(animals, animal)) << animal->FullKey();
     }
 }
@@ -54,11 +57,12 @@ TEST_F(AnimalChoice, OfAFullCollectionFitsTheColorsAndBringsNewAnimalsFirst) {
 TEST_F(AnimalChoice, DealsFirstWhatHitsTheTilesAroundTheFreeCell) {
     Start();
     // The row's free cell has two orange tiles beside it; red is further out, and purple further still.
-    std::vector<Tile> tiles{{0, 0, HexGame::Tiles::TileTraits{}}, {1, 0, Orange}, {-1, 0, Orange}, {2, 0, Red}, {3, 0, Purple}};
+    std::vector<Tile> tiles{
+        {0, 0, HexGame::Tiles::TileTraits{}}, {1, 0, Orange}, {-1, 0, Orange}, {2, 0, Red}, {3, 0, Purple}};
     std::vector<HexGame::Tiles::TileModel*> board;
     for (Tile& tile : tiles) board.push_back(&tile);
-    AnimalDataList animals =
-        Animals().GetAnimalsData({"Hopsels/Lola", "Tinklets/Ding", "Hopsels/Fips", "Berrinos/Ruby", "Pompkins/Bo"});
+    AnimalDataList animals = Animals().GetAnimalsData(
+        {"Hopsels/Lola", "Tinklets/Ding", "Hopsels/Fips", "Berrinos/Ruby", "Pompkins/Bo"});
     AnimalDataHelper::OrderAnimalData(board, animals);
     EXPECT_THAT(Names(animals), ElementsAre("Bo", "Ruby", "Ding", "Lola", "Fips"));
 

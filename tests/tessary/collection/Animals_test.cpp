@@ -10,33 +10,34 @@ using testing::HasSubstr;
 
 namespace Tessary::Collection {
 
-class Animals : public GameStart {};
+class AnimalRecords : public GameStart {};
 
-TEST_F(Animals, OfANewPlayerWaitInTheirEggs) {
+TEST_F(AnimalRecords, OfANewPlayerWaitInTheirEggs) {
     Start();
-    EXPECT_THAT(Animals::Animals().GetAllUnlockedAnimalKeys(),
-                ElementsAre("Pompkins/Bo", "Tinklets/Ding", "Berrinos/Ruby", "Hopsels/Lola", "Hopsels/Fips", "Berrinos/Bruno"));
+    EXPECT_THAT(Animals().GetAllUnlockedAnimalKeys(),
+                ElementsAre("Pompkins/Bo", "Tinklets/Ding", "Berrinos/Ruby", "Hopsels/Lola", "Hopsels/Fips",
+                            "Berrinos/Bruno"));
     EXPECT_EQ(Saved("UnlockedAnimals"), Saved("UnhatchedAnimalList"));
     EXPECT_TRUE(UnhatchedAnimalsData::IsAnimalUnhatched("Berrinos/Bruno"));
 }
 
-TEST_F(Animals, ComeBackWithTheirPieces) {
+TEST_F(AnimalRecords, ComeBackWithTheirPieces) {
     Start();
-    Animals::Animals().OverrideAnimalRequiredPieces("Pompkins/Olli", 5);
-    Animals::Animals().IncreaseCollectedPieces("Pompkins/Olli", 3);
+    Animals().OverrideAnimalRequiredPieces("Pompkins/Olli", 5);
+    Animals().IncreaseCollectedPieces("Pompkins/Olli", 3);
     EXPECT_EQ(Saved("AnimalData/Pompkins/Olli"), "3|5|False");
     Restart();
     std::string available;
-    Animals::Animals().AnimalBecameAvailableEvent.Add(&root, [&](const std::string& key) { available = key; });
-    Animals::Animals().IncreaseCollectedPieces("Pompkins/Olli", 2);
+    Animals().AnimalBecameAvailableEvent.Add(&root, [&](const std::string& key) { available = key; });
+    Animals().IncreaseCollectedPieces("Pompkins/Olli", 2);
     EXPECT_EQ(available, "Pompkins/Olli");
     EXPECT_EQ(Saved("AnimalData/Pompkins/Olli"), "5|5|True");
     Restart();
-    EXPECT_TRUE(Animals::Animals().IsAnimalUnlocked("Pompkins/Olli"));
-    EXPECT_EQ(Animals::Animals().GetAllUnlockedAnimals().size(), 7);
+    EXPECT_TRUE(Animals().IsAnimalUnlocked("Pompkins/Olli"));
+    EXPECT_EQ(Animals().GetAllUnlockedAnimals().size(), 7);
 }
 
-TEST_F(Animals, KeepTheGameGoingWhenARecordIsBroken) {
+TEST_F(AnimalRecords, KeepTheGameGoingWhenARecordIsBroken) {
     Save("AnimalData/Pompkins/Olli", "many|5|True");
     Save("AnimalData/Pompkins/Mimi", "2");
     engine::Log::KeepLines();
@@ -44,10 +45,10 @@ TEST_F(Animals, KeepTheGameGoingWhenARecordIsBroken) {
     const auto lines = engine::Log::TakeLines();
     EXPECT_THAT(lines, Contains(HasSubstr("The record of Pompkins/Olli is ignored: \"many\" is no int")));
     EXPECT_THAT(lines, Contains(HasSubstr("The record of Pompkins/Mimi is ignored")));
-    EXPECT_EQ(Animals::Animals().GetAnimal("Pompkins/Olli")->PiecesCollected, 0);
+    EXPECT_EQ(Animals().GetAnimal("Pompkins/Olli")->PiecesCollected, 0);
 }
 
-TEST_F(Animals, LoseTheirDoubleEggsWithTheFirstThatHatches) {
+TEST_F(AnimalRecords, LoseTheirDoubleEggsWithTheFirstThatHatches) {
     Save("UnhatchedAnimalList", "A|B");
     UnhatchedAnimalsData::AddUnhatchedAnimal("A");
     EXPECT_EQ(Saved("UnhatchedAnimalList"), "A|B|A");
@@ -56,7 +57,7 @@ TEST_F(Animals, LoseTheirDoubleEggsWithTheFirstThatHatches) {
     EXPECT_EQ(Saved("UnhatchedAnimalList"), "A");
 }
 
-TEST_F(Animals, AreNewOnTheBoardOnlyOnce) {
+TEST_F(AnimalRecords, AreNewOnTheBoardOnlyOnce) {
     UsedKapsData::SaveAsUsed("Pompkins/Bo");
     UsedKapsData::SaveAsUsed("Hopsels/Lola");
     UsedKapsData::SaveAsUsed("Pompkins/Bo");
@@ -64,16 +65,16 @@ TEST_F(Animals, AreNewOnTheBoardOnlyOnce) {
     EXPECT_TRUE(UsedKapsData::IsUsed("Hopsels/Lola"));
 }
 
-TEST_F(Animals, AllHaveAFaceOfTheirOwn) {
+TEST_F(AnimalRecords, AllHaveAFaceOfTheirOwn) {
     Start();
-    ASSERT_GE(Animals::Animals().GetAllAnimalsData().size(), 24);
-    for (const auto& animal : Animals::Animals().GetAllAnimalsData()) {
+    ASSERT_GE(Animals().GetAllAnimalsData().size(), 24);
+    for (const auto& animal : Animals().GetAllAnimalsData()) {
         SCOPED_TRACE(animal->FullKey());
         const std::string skin = AnimalManager::GetAnimalSkinName(*animal);
-        const auto rig = Animals::Animals().GetSkeletonData(animal->FullKey())->SkeletonDataAsset();
+        const auto rig = Animals().GetSkeletonData(animal->FullKey())->SkeletonDataAsset();
         EXPECT_TRUE(rig->FindSkin(skin.substr(0, skin.find('/')))) << "its colours";
         EXPECT_TRUE(rig->FindSkin(skin.substr(skin.find('/') + 1))) << "what it wears";
-        EXPECT_TRUE(Animals::Animals().GetKapBackSprite(animal->FullKey())) << "one, two or seven colours";
+        EXPECT_TRUE(Animals().GetKapBackSprite(animal->FullKey())) << "one, two or seven colours";
         EXPECT_TRUE(std::ranges::is_sorted(animal->ColorTypes)) << "else no reward chest finds it";
         EXPECT_TRUE(animal->EggSprite);
     }

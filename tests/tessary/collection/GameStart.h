@@ -9,7 +9,8 @@
 
 namespace Tessary::Collection {
 
-/// The game as it starts, with whatever was saved before. What lives as long as the game can be ended and started again.
+/// The game as it starts, with whatever was saved before. What lives as long as the game can be ended and
+/// started again.
 class GameStart : public engine::Stage {
 protected:
     GameStart() { Quillory::SavedData::Init(false); }
@@ -26,8 +27,12 @@ protected:
 
     static AnimalManager& Animals() { return *AnimalManager::Instance; }
     static RewardManager& Rewards() { return *RewardManager::Instance; }
-    static std::string Saved(std::string_view key) { return Quillory::SavedData::GetString(key, "(nothing)"); }
-    static void Save(std::string_view key, std::string_view text) { Quillory::SavedData::SetString(key, text); }
+    static std::string Saved(std::string_view key) {
+        return Quillory::SavedData::GetString(key, "(nothing)");
+    }
+    static void Save(std::string_view key, std::string_view text) {
+        Quillory::SavedData::SetString(key, text);
+    }
 
 private:
     Ref<SceneObject> game;

@@ -4,10 +4,11 @@
 #include "tessary/collection/kaps/DollhouseRoomTypeHelper.h"
 #include "tessary/collection/kaps/KapVisualsController.h"
 #include "tessary/collection/kaps/KapVisualsUI.h"
+#include "tessary/collection/kaps/NewKapEffect.h"
 #include "tessary/frame/start/GameManager.h"
 
 using engine::Image;
-using HexGame::Tiles::TileColorType;
+using Tessary::HexGame::Tiles::TileColorType;
 using enum TileColorType;
 
 namespace Tessary::Collection {
@@ -19,11 +20,14 @@ protected:
     static engine::Color Property(const engine::Asset<engine::Material>& material, const char* name) {
         return material->properties.GetColor(engine::PropertyId(name));
     }
-    void Show(const char* animal, KapType type = KapType::Egg) { kap.SetVisuals(*Animals().GetAnimal(animal), type, false); }
+    void Show(const char* animal, KapType type = KapType::Egg) {
+        kap.SetVisuals(*Animals().GetAnimal(animal), type, false);
+    }
     Image& Picture(const char* name) { return kap.Object().Child(name)->Get<Image>(); }
     bool IsShown(const char* name) { return kap.Object().Child(name)->IsActive(); }
 
-    KapVisualsUI& kap = engine::Instantiate(engine::Templates::Load("collection/kap-ui"), &root).Get<KapVisualsUI>();
+    KapVisualsUI& kap =
+        engine::Instantiate(engine::Templates::Load("collection/kap-ui"), &root).Get<KapVisualsUI>();
 };
 
 TEST_F(Kaps, HaveTheFirstColorBelowAndTheSecondAbove) {
@@ -74,6 +78,24 @@ TEST_F(Kaps, GlowAsBrightlyAsAuthored) {
     EXPECT_TRUE(std::exchange(isHidden, false));
     kap.HideGlow(0, 0, hidden);
     EXPECT_TRUE(isHidden);
+}
+
+TEST_F(Kaps, ThatAreNewDoNotKeepAnybodyWaitingOnceTheyAreGone) {
+    auto& effect =
+        engine::Instantiate(engine::Templates::Load("collection/new-kap-effect"), &root).Get<NewKapEffect>();
+    int calls = 0;
+    const Action count(&root, [&] { ++calls; });
+    effect.PlayShineAnimationOnce(0.1f, count);
+    RunFor(0.1 + 1.2 + 3 - 0.1);
+    EXPECT_EQ(calls, 0);
+    RunFor(0.3);
+    EXPECT_EQ(calls, 1);
+    effect.PlayShineAnimationOnce(0, count);
+    RunFor(2);
+    effect.SetActive(false);
+    EXPECT_EQ(calls, 2);
+    RunFor(3);
+    EXPECT_EQ(calls, 2);
 }
 
 }

@@ -48,14 +48,33 @@ TEST_P(OldSavedData, KeepsAsManyAnimalsTheOldOnesFirst) {
 INSTANTIATE_TEST_SUITE_P(
     Players, OldSavedData,
     testing::Values(
-        OldPlayer{"Beginner", "3", "Pompkins/Bo|Hopsels/Lola", "0", false, 6, {"Pompkins/Bo", "Hopsels/Lola"}},
-        OldPlayer{"Collector", "3", "Pompkins/Bo|Tinklets/Lumi|Hopsels/Yuki|Berrinos/Momo|Pompkins/Kuno|Tinklets/Fay|Hopsels/Nana|Hopsels/Rumba",
-                  "0", true, 8, {"Tinklets/Lumi", "Hopsels/Yuki", "Berrinos/Momo"}},
-        OldPlayer{"SchemaTwo", "2", "Pompkins/Bo|Tinklets/Lumi|Hopsels/Yuki|Berrinos/Momo|Pompkins/Kuno|Tinklets/Fay|Hopsels/Nana|Hopsels/Rumba",
-                  "9", true, 8, {"Pompkins/Bo"}},
+        OldPlayer{
+            "Beginner", "3", "Pompkins/Bo|Hopsels/Lola", "0", false, 6, {"Pompkins/Bo", "Hopsels/Lola"}},
+        OldPlayer{"Collector",
+                  "3",
+                  "Pompkins/Bo|Tinklets/Lumi|Hopsels/Yuki|Berrinos/Momo|Pompkins/Kuno|Tinklets/Fay|Hopsels/"
+                  "Nana|Hopsels/Rumba",
+                  "0",
+                  true,
+                  8,
+                  {"Tinklets/Lumi", "Hopsels/Yuki", "Berrinos/Momo"}},
+        OldPlayer{"SchemaTwo",
+                  "2",
+                  "Pompkins/Bo|Tinklets/Lumi|Hopsels/Yuki|Berrinos/Momo|Pompkins/Kuno|Tinklets/Fay|Hopsels/"
+                  "Nana|Hopsels/Rumba",
+                  "9",
+                  true,
+                  8,
+                  {"Pompkins/Bo"}},
         // The last two have left the game.
-        OldPlayer{"Strangers", "3", "Pompkins/Bo|Tinklets/a|Tinklets/b|Tinklets/c|Tinklets/d|Tinklets/e|Tinklets/f|Tinklets/g|Hopsels/polka|Tinklets/dragon",
-                  "2", true, 8, {"Pompkins/Bo"}}),
+        OldPlayer{"Strangers",
+                  "3",
+                  "Pompkins/Bo|Tinklets/a|Tinklets/b|Tinklets/c|Tinklets/d|Tinklets/e|Tinklets/f|Tinklets/"
+                  "g|Hopsels/polka|Tinklets/dragon",
+                  "2",
+                  true,
+                  8,
+                  {"Pompkins/Bo"}}),
     [](const auto& info) { return info.param.name; });
 
 }

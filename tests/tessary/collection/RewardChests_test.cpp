@@ -4,7 +4,7 @@
 #include "tessary/collection/GameStart.h"
 #include "tessary/collection/rewards/RewardDistrubutionGenerator.h"
 
-using HexGame::Tiles::TileColorType;
+using Tessary::HexGame::Tiles::TileColorType;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -14,14 +14,17 @@ namespace Tessary::Collection {
 
 class RewardChests : public GameStart {
 protected:
-    static RewardDistrubutionGenerator& Plan() { return Rewards().Object().Get<RewardDistrubutionGenerator>(); }
+    static RewardDistrubutionGenerator& Plan() {
+        return Rewards().Object().Get<RewardDistrubutionGenerator>();
+    }
     /// A plan of an earlier run. Chests 1, 2 and 4 complete an animal, chest 3 doesn't.
     static void SavePlan(const std::vector<std::string>& chests) {
         Save("FirstLaunch", "1");
         Save("ChestRewardsSet", "1");
         Save("RewardColors", "1;2;5;3;7;4;6");
         Save("RewardAnimals", "Tinklets/Lumi;Pompkins/Kuno;Pompkins/Olli");
-        for (std::size_t i = 0; i < chests.size(); ++i) Save("ChestReward_" + std::to_string(i + 1), chests[i]);
+        for (std::size_t i = 0; i < chests.size(); ++i)
+            Save("ChestReward_" + std::to_string(i + 1), chests[i]);
     }
 };
 
@@ -38,7 +41,8 @@ TEST_F(RewardChests, OfAThousandPlayersAreFullAndCompleteEveryAnimal) {
             for (const std::string& animal : Plan().GetRewardsAtIndex(chest)) ++pieces[animal];
         }
         ASSERT_EQ(pieces.size(), Plan().GetAllRewardAnimals().size());
-        for (const auto& [animal, count] : pieces) ASSERT_EQ(count, Animals().GetAnimal(animal)->RequiredPieces) << animal;
+        for (const auto& [animal, count] : pieces)
+            ASSERT_EQ(count, Animals().GetAnimal(animal)->RequiredPieces) << animal;
         ASSERT_EQ(Plan().GetColorType(0), TileColorType::Pink);
         ASSERT_EQ(Plan().GetColorType(1), TileColorType::Purple);
         ASSERT_EQ(std::set(Plan().TileColorTypes().begin(), Plan().TileColorTypes().end()).size(), 7);
@@ -50,7 +54,8 @@ TEST_F(RewardChests, SaveWhatTheyHoldBeforeItIsShown) {
     Start();
     Animals().OverrideAnimalRequiredPieces("Tinklets/Lumi", 2);
     EXPECT_THAT(Rewards().GetCurrentReward(), IsEmpty());
-    EXPECT_THAT(Rewards().ClaimNextReward(false), ElementsAre("Tinklets/Lumi", "Pompkins/Kuno", "Tinklets/Lumi"));
+    EXPECT_THAT(Rewards().ClaimNextReward(false),
+                ElementsAre("Tinklets/Lumi", "Pompkins/Kuno", "Tinklets/Lumi"));
     EXPECT_EQ(Saved("CurrentChestReward"), "2") << "the first one was empty";
     EXPECT_EQ(Animals().GetAnimal("Tinklets/Lumi")->PiecesCollected, 0);
     EXPECT_FALSE(Animals().GetAnimal("Tinklets/Lumi")->IsUnlocked);

@@ -5,7 +5,8 @@
 
 namespace Tessary::Collection {
 
-/// The room after which the running hex level is themed: it chooses the icons of the colours. Nothing outside a level.
+/// The room after which the running hex level is themed: it chooses the icons of the colours. Nothing outside
+/// a level.
 class DollhouseRoomTypeHelper {
 public:
     static void SetRoomType(Dollhouse::Rooms::DollhouseRoomType newRoomType) { roomType = newRoomType; }

@@ -1,12 +1,17 @@
 #pragma once
 #include "tessary/Tessary.h"
 
-namespace engine { class Image; class Material; class Sprite; class SpriteRenderer; }
+namespace engine {
+class Image;
+class Material;
+class Sprite;
+class SpriteRenderer;
+}
 
 namespace Tessary::Collection {
 
-/// A small round sign on a kap with the icon of a colour. It is made of images on a canvas, or of renderers in the
-/// world.
+/// A small round sign on a kap with the icon of a colour. It is made of images on a canvas, or of renderers
+/// in the world.
 class KapColorIcon : public Component {
 public:
     void SetBackgroundImage(Asset<engine::Sprite> sprite);

@@ -32,7 +32,8 @@ void AllKapIconDataList::Fields(engine::FieldVisitor& field) {
     field("iconDataList", iconDataList);
 }
 
-Asset<engine::Sprite> AllKapIconDataList::TryGetIcon(DollhouseRoomType roomType, TileColorType colorType) const {
+Asset<engine::Sprite> AllKapIconDataList::TryGetIcon(DollhouseRoomType roomType,
+                                                     TileColorType colorType) const {
     const auto room = TryGetIconDataList(roomType);
     return room ? room->TryGetIcon(colorType) : nullptr;
 }

@@ -6,7 +6,9 @@
 #include "tessary/hexgame/board/TileColorType.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class Sprite; }
+namespace engine {
+class Sprite;
+}
 
 namespace Tessary::Collection {
 
@@ -38,7 +40,8 @@ public:
     // Nothing for a room or a colour without one.
     Asset<engine::Sprite> TryGetIcon(Dollhouse::Rooms::DollhouseRoomType roomType,
                                      HexGame::Tiles::TileColorType colorType) const;
-    Asset<DollhouseRoomKapIconDataList> TryGetIconDataList(Dollhouse::Rooms::DollhouseRoomType roomType) const;
+    Asset<DollhouseRoomKapIconDataList> TryGetIconDataList(
+        Dollhouse::Rooms::DollhouseRoomType roomType) const;
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -2,7 +2,10 @@
 #include "engine/maths/Maths.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class Image; class Material; }
+namespace engine {
+class Image;
+class Material;
+}
 
 namespace Tessary::Collection {
 

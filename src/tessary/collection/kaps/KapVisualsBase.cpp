@@ -66,7 +66,7 @@ const OffsetAndScale& KapVisualsBase::PlacementOf(AnimalSpeciesType species) con
     return defaultAnimalOffsetAndScale;
 }
 
-// --- signs of the colours ------------------------------------------------------------------------------------------
+// --- signs of the colours -----------------------------------------------------------------------------
 
 std::vector<Ref<KapColorIcon>> KapVisualsBase::ColorIcons() const {
     std::vector<Ref<KapColorIcon>> icons{centerColorIcon, leftColorIcon, rightColorIcon};
@@ -109,7 +109,7 @@ void KapVisualsBase::ShowColor(KapColorIcon* slot, TileColorType color) const {
     slot->Object().SetActive(true);
 }
 
-// --- glow ----------------------------------------------------------------------------------------------------------
+// --- glow ---------------------------------------------------------------------------------------------
 
 void KapVisualsBase::ShowGlow(float time, float delay) {
     if (!HasGlow()) return;

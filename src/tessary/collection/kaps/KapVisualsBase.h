@@ -5,7 +5,10 @@
 #include "engine/time/Tween.h"
 #include "tessary/collection/AnimalData.h"
 
-namespace engine { class Material; class Sprite; }
+namespace engine {
+class Material;
+class Sprite;
+}
 
 namespace Tessary::Collection {
 
@@ -30,8 +33,8 @@ struct AnimalOffsetAndScale : OffsetAndScale {
     void Fields(engine::FieldVisitor& field);
 };
 
-/// The look of a kap, the round capsule that stands for an animal: a frame in the colours that the animal hits, up to
-/// three signs with their icons, the animal itself, and a glow.
+/// The look of a kap, the round capsule that stands for an animal: a frame in the colours that the animal
+/// hits, up to three signs with their icons, the animal itself, and a glow.
 class KapVisualsBase : public Component {
 public:
     /// `setPose` makes an animal that does not move take a random pose.

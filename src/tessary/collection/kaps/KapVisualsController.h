@@ -6,7 +6,9 @@
 #include "tessary/collection/kaps/KapIcons.h"
 #include "tessary/frame/start/KeyList.h"
 
-namespace engine { class Material; }
+namespace engine {
+class Material;
+}
 
 namespace Tessary::Collection {
 
@@ -28,7 +30,8 @@ public:
     Asset<engine::Sprite> TryGetIcon(Dollhouse::Rooms::DollhouseRoomType roomType,
                                      HexGame::Tiles::TileColorType colorType) const;
 
-    /// The first colour below, the second above; one colour fills both halves. All kaps of the same colours share it.
+    /// The first colour below, the second above; one colour fills both halves. All kaps of the same colours
+    /// share it.
     Asset<engine::Material> GetKapFrameMaterial(std::span<const HexGame::Tiles::TileColorType> colorTypes);
     Asset<engine::Material> GetKapFrameMaterial(HexGame::Tiles::TileColorType colorType) {
         return GetKapFrameMaterial({&colorType, 1});
@@ -48,7 +51,8 @@ private:
     Asset<engine::Sprite> centerSlotRainbowSprite;
     Asset<engine::Material> kapFrameMaterial;
 
-    std::unordered_map<Shared::KeyList<HexGame::Tiles::TileColorType>, Asset<engine::Material>> kapFrameMaterialDictionary;
+    std::unordered_map<Shared::KeyList<HexGame::Tiles::TileColorType>, Asset<engine::Material>>
+        kapFrameMaterialDictionary;
 };
 
 }

@@ -30,10 +30,11 @@ void KapVisualsUI::Fields(engine::FieldVisitor& field) {
 
 void KapVisualsUI::OnWake() {
     KapVisualsBase::OnWake();
-    if (!initUniversalKapFrame && universalKapFrameImage) initUniversalKapFrame = universalKapFrameImage->GetSprite();
+    if (!initUniversalKapFrame && universalKapFrameImage)
+        initUniversalKapFrame = universalKapFrameImage->GetSprite();
 }
 
-// --- what looks out ------------------------------------------------------------------------------------------------
+// --- what looks out -----------------------------------------------------------------------------------
 
 void KapVisualsUI::SetVisuals(const AnimalData& animal, KapType type, bool newSetPose) {
     KapVisualsBase::SetVisuals(animal, type, newSetPose);
@@ -73,17 +74,20 @@ void KapVisualsUI::ShowAnimal() {
 
 Shared::AnimalAnimationsController& KapVisualsUI::AnimController() {
     if (!animController)
-        animController = Shared::AnimationsManager::Instance->GetAnimalAnimationsController(*animalSkeletonGraphic);
+        animController =
+            Shared::AnimationsManager::Instance->GetAnimalAnimationsController(*animalSkeletonGraphic);
     return *animController;
 }
 
 void KapVisualsUI::PlayIdleAnimation() {
-    AnimController().PlayAnimation(AnimalAnimBundle::Idle, false, Action(this, &KapVisualsUI::PlayIdleAnimation));
+    AnimController().PlayAnimation(AnimalAnimBundle::Idle, false,
+                                   Action(this, &KapVisualsUI::PlayIdleAnimation));
 }
 
 void KapVisualsUI::PlayHappyAnimation() {
     if (animateSkeleton && animController) {
-        animController->PlayAnimation(AnimalAnimBundle::Happy, false, Action(this, &KapVisualsUI::PlayIdleAnimation));
+        animController->PlayAnimation(AnimalAnimBundle::Happy, false,
+                                      Action(this, &KapVisualsUI::PlayIdleAnimation));
     } else {
         engine::Log::Warning("Can't animate skeleton");
     }
@@ -97,7 +101,7 @@ void KapVisualsUI::SetAnimalVisibilityFraction(float fraction) {
     animalSkeletonGraphic->SetColor(engine::Color().WithAlpha(fraction));
 }
 
-// --- frame and glow ------------------------------------------------------------------------------------------------
+// --- frame and glow -----------------------------------------------------------------------------------
 
 void KapVisualsUI::SetUniversalFrame(const Asset<engine::Sprite>& customFrame) {
     if (!initUniversalKapFrame) initUniversalKapFrame = universalKapFrameImage->GetSprite();
@@ -140,7 +144,7 @@ void KapVisualsUI::OnSetGlowColor(const engine::Color& color) {
     glow->SetColor(color);
 }
 
-// --- highlight -----------------------------------------------------------------------------------------------------
+// --- highlight ----------------------------------------------------------------------------------------
 
 void KapVisualsUI::SetHighlightMaterial(const Asset<engine::Material>& material) {
     for (const auto& icon : ColorIcons()) icon->SetHighlightMaterial(material);

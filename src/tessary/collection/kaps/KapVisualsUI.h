@@ -4,8 +4,13 @@
 
 #include "tessary/collection/kaps/KapVisualsBase.h"
 
-namespace engine { class Image; class SkeletonGraphic; }
-namespace Tessary::Shared { class AnimalAnimationsController; }
+namespace engine {
+class Image;
+class SkeletonGraphic;
+}
+namespace Tessary::Shared {
+class AnimalAnimationsController;
+}
 
 namespace Tessary::Collection {
 

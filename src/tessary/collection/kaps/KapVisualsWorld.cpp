@@ -29,7 +29,7 @@ void KapVisualsWorld::OnWake() {
     if (!initUniversalKapFrame && universalKapFrame) initUniversalKapFrame = universalKapFrame->sprite;
 }
 
-// --- the animal ----------------------------------------------------------------------------------------------------
+// --- the animal ---------------------------------------------------------------------------------------
 
 void KapVisualsWorld::SetVisuals(const AnimalData& animal, KapType type, bool setPose) {
     KapVisualsBase::SetVisuals(animal, type, setPose);
@@ -37,7 +37,8 @@ void KapVisualsWorld::SetVisuals(const AnimalData& animal, KapType type, bool se
     SceneObject& body = animalSkeletonAnimation->Object();
     body.SetActive(type == KapType::Adult);
     if (type != KapType::Adult) return;
-    animalSkeletonAnimation->rig = AnimalManager::Instance->GetSpeciesSkeletonData(animal.Species)->SkeletonDataAsset();
+    animalSkeletonAnimation->rig =
+        AnimalManager::Instance->GetSpeciesSkeletonData(animal.Species)->SkeletonDataAsset();
     animalSkeletonAnimation->initialSkin = AnimalManager::GetAnimalSkinName(animal);
     animalSkeletonAnimation->Initialize(true);
     const OffsetAndScale& placement = PlacementOf(animal.Species);
@@ -54,10 +55,11 @@ void KapVisualsWorld::ResetMaskTransform() {
 }
 
 void KapVisualsWorld::ShowMaskTransform(float time, Action callback) {
-    engine::Tween::Scale(*maskTransform, {3, 3, 1}, time, {.easing = engine::Ease::InQuad, .onEnd = std::move(callback)});
+    engine::Tween::Scale(*maskTransform, {3, 3, 1}, time,
+                         {.easing = engine::Ease::InQuad, .onEnd = std::move(callback)});
 }
 
-// --- frame and glow ------------------------------------------------------------------------------------------------
+// --- frame and glow -----------------------------------------------------------------------------------
 
 void KapVisualsWorld::SetUniversalFrame(const Asset<engine::Sprite>& customFrame) {
     if (!initUniversalKapFrame && universalKapFrame) initUniversalKapFrame = universalKapFrame->sprite;

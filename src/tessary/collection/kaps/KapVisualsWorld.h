@@ -1,7 +1,10 @@
 #pragma once
 #include "tessary/collection/kaps/KapVisualsBase.h"
 
-namespace engine { class SkeletonRenderer; class SpriteRenderer; }
+namespace engine {
+class SkeletonRenderer;
+class SpriteRenderer;
+}
 
 namespace Tessary::Collection {
 

@@ -35,9 +35,7 @@ void NewKapEffect::SetTransparent(bool transparent) {
 
 void NewKapEffect::PlayShineAnimationLoop(float delay) {
     idleParticles->Play();
-    Delay(delay, {this, [this] {
-                      Shine({this, &NewKapEffect::PlayShineAnimationLoop, delayAfterShine});
-                  }});
+    Delay(delay, {this, [this] { Shine({this, &NewKapEffect::PlayShineAnimationLoop, delayAfterShine}); }});
 }
 
 void NewKapEffect::PlayShineAnimationOnce(float delay, Action callback) {

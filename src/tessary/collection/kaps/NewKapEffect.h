@@ -1,8 +1,13 @@
 #pragma once
 #include "tessary/Tessary.h"
 
-namespace engine { class CanvasGroup; class ParticleSystem; }
-namespace Tessary::Shared { class ShinySpriteBase; }
+namespace engine {
+class CanvasGroup;
+class ParticleSystem;
+}
+namespace Tessary::Shared {
+class ShinySpriteBase;
+}
 
 namespace Tessary::Collection {
 

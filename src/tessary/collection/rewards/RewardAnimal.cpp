@@ -8,7 +8,8 @@ namespace Tessary::Collection {
 
 TileColorType ConvertTileColorEnum(TileColor color) {
     if (const auto same = engine::ValueOf<TileColorType>(engine::NameOf(color))) return *same;
-    throw std::invalid_argument("Cannot converts type " + std::string(engine::NameOf(color)) + " to TileColorType");
+    throw std::invalid_argument("Cannot converts type " + std::string(engine::NameOf(color)) +
+                                " to TileColorType");
 }
 
 TileColor ConvertColorTypeEnum(TileColorType color) {
@@ -22,7 +23,10 @@ void RewardData::Fields(engine::FieldVisitor& field) {
 }
 
 AnimalSelectionData::AnimalSelectionData(const AnimalData& animal)
-    : key(animal.FullKey()), species(animal.Species), requiredPieces(animal.RequiredPieces), isUniversal(animal.IsUniversal()) {
+    : key(animal.FullKey()),
+      species(animal.Species),
+      requiredPieces(animal.RequiredPieces),
+      isUniversal(animal.IsUniversal()) {
     const auto& colors = animal.ColorTypes;
     primaryColor = colors.empty() ? TileColor::Blue : ConvertColorTypeEnum(colors.front());
     if (colors.size() == 2) secondaryColor = ConvertColorTypeEnum(colors.back());

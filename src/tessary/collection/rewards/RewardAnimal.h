@@ -13,10 +13,19 @@ HexGame::Tiles::TileColorType ConvertTileColorEnum(TileColor color);
 TileColor ConvertColorTypeEnum(HexGame::Tiles::TileColorType color);
 
 /// Places in the player's own order of colours. The first two are the same for everybody, pink and purple.
-enum class ColorFlags { None = 0, Color1 = 1, Color2 = 2, Color3 = 4, Color4 = 8, Color5 = 16, Color6 = 32, Color7 = 64 };
+enum class ColorFlags {
+    None = 0,
+    Color1 = 1,
+    Color2 = 2,
+    Color3 = 4,
+    Color4 = 8,
+    Color5 = 16,
+    Color6 = 32,
+    Color7 = 64
+};
 
-/// Which animals suit a reward: universal ones, or those of one of the primary colours and, if there are secondary ones,
-/// one of these.
+/// Which animals suit a reward: universal ones, or those of one of the primary colours and, if there are
+/// secondary ones, one of these.
 struct RewardData {
     bool isUniversal = false;
     std::vector<ColorFlags> primaryColor;

@@ -12,7 +12,8 @@ namespace {
 /// "Color1, Color2"
 std::string TextOf(const std::vector<ColorFlags>& flags) {
     std::string text;
-    for (const ColorFlags flag : flags) text += (text.empty() ? "" : ", ") + std::string(engine::NameOf(flag));
+    for (const ColorFlags flag : flags)
+        text += (text.empty() ? "" : ", ") + std::string(engine::NameOf(flag));
     return text.empty() ? "None" : text;
 }
 
@@ -28,8 +29,8 @@ RewardAnimalPicker::RewardAnimalPicker(std::span<const TileColor> colorOrder, co
         if (animal->IsUnlocked || animal->IsIAP) continue;
         const AnimalSelectionData candidate(*animal);
         ListOf(candidate).push_back(candidate);
-        if (!candidate.isUniversal &&
-            std::find(priorityAnimalKeys.begin(), priorityAnimalKeys.end(), candidate.key) != priorityAnimalKeys.end())
+        if (!candidate.isUniversal && std::find(priorityAnimalKeys.begin(), priorityAnimalKeys.end(),
+                                                candidate.key) != priorityAnimalKeys.end())
             priorityAnimalSelectionData.push_back(candidate);
     }
 }
@@ -59,11 +60,13 @@ RewardAnimalPicker::Candidates RewardAnimalPicker::CandidatesFor(const RewardDat
 }
 
 RewardAnimalPicker::SpeciesLists RewardAnimalPicker::GetSpeciesLists() const {
-    const int fewest = std::min_element(speciesCounts.begin(), speciesCounts.end(), [](const auto& a, const auto& b) {
-                           return a.second < b.second;
-                       })->second;
+    const int fewest =
+        std::min_element(speciesCounts.begin(), speciesCounts.end(), [](const auto& a, const auto& b) {
+            return a.second < b.second;
+        })->second;
     SpeciesLists lists;
-    for (const auto& [type, count] : speciesCounts) (count <= fewest + 1 ? lists.valid : lists.other).push_back(type);
+    for (const auto& [type, count] : speciesCounts)
+        (count <= fewest + 1 ? lists.valid : lists.other).push_back(type);
     return lists;
 }
 
@@ -80,8 +83,10 @@ RewardAnimalPicker::Candidates RewardAnimalPicker::SelectMatchingAnimalsOfSelect
     }
 
     const auto preferred = std::find_if(
-        priorityAnimalSelectionData.begin(), priorityAnimalSelectionData.end(), [&](const AnimalSelectionData& animal) {
-            return std::find(pairs.begin(), pairs.end(), std::pair(animal.primaryColor, animal.secondaryColor)) != pairs.end();
+        priorityAnimalSelectionData.begin(), priorityAnimalSelectionData.end(),
+        [&](const AnimalSelectionData& animal) {
+            return std::find(pairs.begin(), pairs.end(),
+                             std::pair(animal.primaryColor, animal.secondaryColor)) != pairs.end();
         });
     if (preferred != priorityAnimalSelectionData.end()) {
         const AnimalSelectionData animal = *preferred;

@@ -6,8 +6,8 @@
 
 namespace Tessary::Collection {
 
-/// Chooses an animal for every reward while the plan of the chests is made: one that suits its colours and that the
-/// player does not have, with the species in balance.
+/// Chooses an animal for every reward while the plan of the chests is made: one that suits its colours and
+/// that the player does not have, with the species in balance.
 class RewardAnimalPicker {
 public:
     /// Preferred animals come as soon as a reward suits them.
@@ -26,7 +26,8 @@ private:
 
     Candidates CandidatesFor(const RewardData& reward);
     SpeciesLists GetSpeciesLists() const;
-    Candidates SelectMatchingAnimalsOfSelectedSpecies(const std::vector<AnimalSpeciesType>& speciesList, const RewardData& reward);
+    Candidates SelectMatchingAnimalsOfSelectedSpecies(const std::vector<AnimalSpeciesType>& speciesList,
+                                                      const RewardData& reward);
     std::vector<TileColor> GetColorListFromFlags(const std::vector<ColorFlags>& flags) const;
     Candidates& ListOf(const AnimalSelectionData& animal);
 

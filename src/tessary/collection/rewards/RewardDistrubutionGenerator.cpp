@@ -50,7 +50,7 @@ void RewardDistrubutionGenerator::Initialize() {
     }
 }
 
-// --- the order of colours ------------------------------------------------------------------------------------------
+// --- the order of colours -----------------------------------------------------------------------------
 
 void RewardDistrubutionGenerator::MakeColorOrder() {
     using enum TileColor;
@@ -76,7 +76,7 @@ bool RewardDistrubutionGenerator::LoadColorOrder() {
     return true;
 }
 
-// --- the plan ------------------------------------------------------------------------------------------------------
+// --- the plan -----------------------------------------------------------------------------------------
 
 void RewardDistrubutionGenerator::MakePlan() {
     std::vector<std::string> priorityAnimalKeys;
@@ -89,7 +89,8 @@ void RewardDistrubutionGenerator::MakePlan() {
     rewardAnimalKeys.clear();
     for (const RewardAnimal& slot : rewardAnimals) {
         rewardAnimalKeys.push_back(slot.animal.key);
-        if (!slot.animal.key.empty()) animals.OverrideAnimalRequiredPieces(slot.animal.key, slot.requiredPieces);
+        if (!slot.animal.key.empty())
+            animals.OverrideAnimalRequiredPieces(slot.animal.key, slot.requiredPieces);
     }
     SavedData::SetString(REWARD_ANIMALS_KEY, JoinSaved(rewardAnimalKeys, Separator));
 
@@ -102,8 +103,9 @@ void RewardDistrubutionGenerator::CalculateRewardDistribution() {
     std::vector<const RewardAnimal*> slots;
     for (const RewardAnimal& slot : rewardAnimals)
         if (!slot.animal.key.empty()) slots.push_back(&slot);
-    std::stable_sort(slots.begin(), slots.end(),
-                     [](const RewardAnimal* a, const RewardAnimal* b) { return a->rewardIndex < b->rewardIndex; });
+    std::stable_sort(slots.begin(), slots.end(), [](const RewardAnimal* a, const RewardAnimal* b) {
+        return a->rewardIndex < b->rewardIndex;
+    });
 
     chestRewards.clear();
     for (const RewardAnimal* slot : slots) chestRewards[slot->rewardIndex].push_back(slot->animal.key);
@@ -111,7 +113,8 @@ void RewardDistrubutionGenerator::CalculateRewardDistribution() {
     for (const RewardAnimal* slot : slots) {
         std::vector<int> freePlaces;
         for (int chest = 1; chest <= slot->rewardIndex; ++chest)
-            for (int place = static_cast<int>(chestRewards[chest].size()); place < REWARDS_COUNT; ++place) freePlaces.push_back(chest);
+            for (int place = static_cast<int>(chestRewards[chest].size()); place < REWARDS_COUNT; ++place)
+                freePlaces.push_back(chest);
         for (int pieces = slot->requiredPieces - 1; pieces > 0; --pieces) {
             if (freePlaces.empty()) {
                 Log::Error("No place for " + std::to_string(pieces) + " pieces of " + slot->animal.key);
@@ -137,7 +140,8 @@ void RewardDistrubutionGenerator::CheckChests() {
 }
 
 void RewardDistrubutionGenerator::SaveChests() const {
-    for (const auto& [index, chest] : chestRewards) SavedData::SetString(ChestKey(index), JoinSaved(chest, Separator));
+    for (const auto& [index, chest] : chestRewards)
+        SavedData::SetString(ChestKey(index), JoinSaved(chest, Separator));
     SavedData::SetInt(CHEST_REWARDS_SET_KEY, 1);
 }
 
@@ -150,7 +154,7 @@ void RewardDistrubutionGenerator::LoadPlan() {
     rewardAnimalKeys = SplitSaved(SavedData::GetString(REWARD_ANIMALS_KEY, ""), Separator);
 }
 
-// --- what is in the chests -----------------------------------------------------------------------------------------
+// --- what is in the chests ----------------------------------------------------------------------------
 
 std::vector<std::string> RewardDistrubutionGenerator::GetRewardsAtIndex(int chestIndex) const {
     const auto found = chestRewards.find(chestIndex);
@@ -171,7 +175,8 @@ std::string RewardDistrubutionGenerator::GetRewardAnimalKeyAtRewardIndex(int che
     return "";
 }
 
-void RewardDistrubutionGenerator::RemovePiecesFromRewards(const std::string& fullKey, int piecesCount, int fromRewardIndex) {
+void RewardDistrubutionGenerator::RemovePiecesFromRewards(const std::string& fullKey, int piecesCount,
+                                                          int fromRewardIndex) {
     for (auto chest = chestRewards.lower_bound(fromRewardIndex); chest != chestRewards.end(); ++chest)
         for (std::string& piece : chest->second)
             if (piecesCount > 0 && piece == fullKey) {
@@ -196,7 +201,8 @@ void RewardDistrubutionGenerator::CloseGaps(int fromRewardIndex) {
 std::string* RewardDistrubutionGenerator::FindMovablePiece(int chestIndex, std::size_t place) {
     for (auto chest = chestRewards.find(chestIndex); chest != chestRewards.end(); ++chest, place = 0)
         for (; place < chest->second.size(); ++place)
-            if (!chest->second[place].empty() && !(place == 0 && CompletesAnimal(chest->first))) return &chest->second[place];
+            if (!chest->second[place].empty() && !(place == 0 && CompletesAnimal(chest->first)))
+                return &chest->second[place];
     return nullptr;
 }
 

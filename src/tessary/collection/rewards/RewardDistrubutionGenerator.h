@@ -8,9 +8,9 @@
 
 namespace Tessary::Collection {
 
-/// The plan of the reward chests: which pieces of which animals each of them holds, made once for every player. It also
-/// fixes the order of colours that belongs to this player. Chests are numbered from 1; a piece is named by its animal's
-/// full key.
+/// The plan of the reward chests: which pieces of which animals each of them holds, made once for every
+/// player. It also fixes the order of colours that belongs to this player. Chests are numbered from 1; a
+/// piece is named by its animal's full key.
 class RewardDistrubutionGenerator : public Component {
 public:
     static constexpr int COLORS_COUNT = 7;
@@ -34,7 +34,8 @@ public:
     /// The animal whose last piece lies in the chest. Empty, and an error in the log, when there is none.
     std::string GetRewardAnimalKeyAtRewardIndex(int chestIndex) const;
 
-    /// Takes out so many pieces from this chest on. Later ones move up, but for those that complete an animal.
+    /// Takes out so many pieces from this chest on. Later ones move up, but for those that complete an
+    /// animal.
     void RemovePiecesFromRewards(const std::string& fullKey, int piecesCount, int fromRewardIndex);
 
     void Fields(engine::FieldVisitor& field) override;

@@ -34,10 +34,11 @@ void RewardManager::Initialize() {
     if (RecalculateRewardsSavedataV4) RepairProgress();
 }
 
-// --- chests --------------------------------------------------------------------------------------------------------
+// --- chests -------------------------------------------------------------------------------------------
 
 int RewardManager::GetNextRewardIndex() const {
-    for (int chest = currentRewardIndex + 1; chest <= rewardDistrubutionGenerator->GetHighestRewardIndex(); ++chest)
+    for (int chest = currentRewardIndex + 1; chest <= rewardDistrubutionGenerator->GetHighestRewardIndex();
+         ++chest)
         if (HasReward(chest)) return chest;
     return -1;
 }
@@ -96,7 +97,7 @@ const std::vector<HexGame::Tiles::TileColorType>& RewardManager::GetOrderedTileC
     return rewardDistrubutionGenerator->TileColorTypes();
 }
 
-// --- old saved data --------------------------------------------------------------------------------------------------
+// --- old saved data -----------------------------------------------------------------------------------
 
 void RewardManager::RepairProgress() {
     const auto oldAnimals = SessionData::GetEntry<std::vector<std::string>>(
@@ -121,14 +122,16 @@ void RewardManager::CreditOpenedChests() {
     std::vector<std::pair<std::string, int>> counts;
     for (int chest = 0; chest <= currentRewardIndex; ++chest)
         for (const std::string& animal : rewardDistrubutionGenerator->GetRewardsAtIndex(chest)) {
-            const auto known = std::find_if(counts.begin(), counts.end(), [&](const auto& count) { return count.first == animal; });
+            const auto known = std::find_if(counts.begin(), counts.end(),
+                                            [&](const auto& count) { return count.first == animal; });
             if (known == counts.end()) {
                 counts.emplace_back(animal, 1);
             } else {
                 ++known->second;
             }
         }
-    for (const auto& [animal, count] : counts) AnimalManager::Instance->IncreaseCollectedPieces(animal, count);
+    for (const auto& [animal, count] : counts)
+        AnimalManager::Instance->IncreaseCollectedPieces(animal, count);
 }
 
 void RewardManager::RestoreAnimals(std::vector<std::string> oldAnimals) {

@@ -10,16 +10,16 @@ namespace Tessary::Collection {
 
 class RewardDistrubutionGenerator;
 
-/// Walks through the reward chests: knows which was opened last, opens the next and hands its pieces to the animals.
-/// Chests are numbered from 1.
+/// Walks through the reward chests: knows which was opened last, opens the next and hands its pieces to the
+/// animals. Chests are numbered from 1.
 class RewardManager : public Shared::Singleton<RewardManager> {
 public:
     static constexpr std::string_view CURRENT_REWARD_SAVEDATA_KEY = "CurrentChestReward";
 
     /// Nothing asks for this older repair any more.
     static inline bool RecalculateRewardsSavedataV3 = false;
-    /// Set when old saved data asks for a new plan, together with the animals that the player had ("V4UnlockedAnimals"
-    /// in the session).
+    /// Set when old saved data asks for a new plan, together with the animals that the player had
+    /// ("V4UnlockedAnimals" in the session).
     static inline bool RecalculateRewardsSavedataV4 = false;
 
     /// After the animals.
@@ -35,8 +35,8 @@ public:
     // A piece is named by its animal's full key.
     std::vector<std::string> GetCurrentReward() const;
     std::vector<std::string> GetNextReward() const;
-    /// Opens the next chest and saves its pieces. Without `updateAnimalData`, the animals show them only once they are
-    /// given again, one by one, when their kaps land.
+    /// Opens the next chest and saves its pieces. Without `updateAnimalData`, the animals show them only once
+    /// they are given again, one by one, when their kaps land.
     std::vector<std::string> ClaimNextReward(bool updateAnimalData);
 
     /// The collection in its order: the animals from the start, then those of the chests.

@@ -26,7 +26,8 @@ template <class TAnim, class TAnimBundle>
 class AnimationBundleBase {
 public:
     AnimationBundleBase() = default;
-    AnimationBundleBase(TAnimBundle bundle, std::vector<WeightedAnimationBase<TAnim>> animations, int totalWeight = 0)
+    AnimationBundleBase(TAnimBundle bundle, std::vector<WeightedAnimationBase<TAnim>> animations,
+                        int totalWeight = 0)
         : bundle(bundle), animations(std::move(animations)), totalWeight(totalWeight) {}
 
     TAnimBundle Bundle() const { return bundle; }

@@ -39,14 +39,14 @@ private:
 template <class TAnim, class TAnimBundle, class TReference>
 class AnimationsData : public engine::DataAsset {
 public:
+    using Reference = TReference;
     using AnimationBundle = AnimationBundleBase<TAnim, TAnimBundle>;
-
-    std::span<const TReference> SingleAnimations() const { return singleAnimations; }
 
     /// Nothing for an animation that is not listed.
     const TReference* FindAnimation(TAnim anim) const {
-        const auto found = std::find_if(singleAnimations.begin(), singleAnimations.end(),
-                                        [&](const TReference& reference) { return reference.AnimationName() == anim; });
+        const auto found =
+            std::find_if(singleAnimations.begin(), singleAnimations.end(),
+                         [&](const TReference& reference) { return reference.AnimationName() == anim; });
         return found == singleAnimations.end() ? nullptr : &*found;
     }
 

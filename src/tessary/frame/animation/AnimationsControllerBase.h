@@ -4,7 +4,7 @@
 
 namespace Tessary::Shared {
 
-/// Plays the animations of a list on one skeleton, by the game's names. What it queues is forgotten with it.
+/// Plays the animations of a data asset on one skeleton, by the game's names.
 template <class TAnim, class TData>
 class AnimationsControllerBase : public engine::Referable {
 public:
@@ -13,7 +13,9 @@ public:
     virtual engine::TrackEntryRef PlayAnimation(TAnim anim, bool loop, Action onComplete = {}) = 0;
     virtual engine::TrackEntryRef AddToPlaySequence(TAnim anim, bool loop, float delay) = 0;
 
-    SpineTrack& GetTrackByIndex(AnimationTrack track) { return animController.GetTrackByIndex(static_cast<int>(track)); }
+    SpineTrack& GetTrackByIndex(AnimationTrack track) {
+        return animController.GetTrackByIndex(static_cast<int>(track));
+    }
     void SetTimeScale(AnimationTrack track, float scale) { GetTrackByIndex(track).SetTimeScale(scale); }
     void ClearTrack(AnimationTrack track) { animController.ClearTrack(GetTrackByIndex(track)); }
     virtual void ResetTrack(AnimationTrack track) { animController.ResetTrack(GetTrackByIndex(track)); }
@@ -23,23 +25,20 @@ public:
     SceneObject& SkeletonObject() const { return animController.Skeleton().Host(); }
 
 protected:
-    AnimationsControllerBase(engine::AnimatedSkeleton& skeleton, std::span<const TData> animations)
-        : animController(skeleton), animations(animations) {
+    AnimationsControllerBase(engine::AnimatedSkeleton& skeleton, Asset<TData> data)
+        : animController(skeleton), animationsData(std::move(data)) {
         skeleton.Initialize();
     }
 
     /// The first one of that name; nothing, and a line in the log, without any.
-    const TData* TryGetAnimationData(TAnim anim) const {
-        for (const TData& data : animations)
-            if (data.AnimationName() == anim) return &data;
+    const typename TData::Reference* TryGetAnimationData(TAnim anim) const {
+        if (const auto* found = animationsData->FindAnimation(anim)) return found;
         engine::Log::Error("Animation does not exist: " + std::string(engine::NameOf(anim)));
         return nullptr;
     }
 
     SpineAnimationsController animController;
-
-private:
-    std::span<const TData> animations;
+    Asset<TData> animationsData;
 };
 
 }

@@ -2,13 +2,15 @@
 
 namespace Tessary::Shared::AnimationsHelper {
 
-void Scale(SceneObject& target, engine::TweenId& scaleTweenId, vec3 scale, float time, float delay, engine::Easing ease,
-           Action onComplete, Action onStart) {
+void Scale(SceneObject& target, engine::TweenId& scaleTweenId, vec3 scale, float time, float delay,
+           engine::Easing ease, Action onComplete, Action onStart) {
     engine::Tween::Cancel(target, scaleTweenId);
     if (time > 0) {
-        scaleTweenId = engine::Tween::Scale(
-            target, scale, time,
-            {.delay = delay, .easing = std::move(ease), .onStart = std::move(onStart), .onEnd = std::move(onComplete)});
+        scaleTweenId = engine::Tween::Scale(target, scale, time,
+                                            {.delay = delay,
+                                             .easing = std::move(ease),
+                                             .onStart = std::move(onStart),
+                                             .onEnd = std::move(onComplete)});
     } else {
         target.SetLocalScale(scale);
         onComplete();

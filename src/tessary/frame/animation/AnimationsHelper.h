@@ -2,8 +2,9 @@
 #include "engine/time/Tween.h"
 #include "tessary/Tessary.h"
 
-/// The usual ways to make something grow and fade. Who animates keeps one tween id for each thing and kind; the tween under
-/// that id ends without its callback when another one begins. Without time the value is set at once, whatever the delay.
+/// The usual ways to make something grow and fade. Who animates keeps one tween id for each thing and kind;
+/// the tween under that id ends without its callback when another one begins. Without time the value is set
+/// at once, whatever the delay.
 namespace Tessary::Shared::AnimationsHelper {
 
 constexpr float SCALE_TIME = 0.25f;
@@ -12,6 +13,7 @@ constexpr float FADE_TIME = 0.5f;
 void Scale(SceneObject& target, engine::TweenId& scaleTweenId, vec3 scale, float time, float delay = 0,
            engine::Easing ease = {}, Action onComplete = {}, Action onStart = {});
 /// Of an image, or anything else with a colour.
-void SetAlpha(engine::Tintable& image, engine::TweenId& alphaTweenId, float alpha, float time, float delay = 0);
+void SetAlpha(engine::Tintable& image, engine::TweenId& alphaTweenId, float alpha, float time,
+              float delay = 0);
 
 }

@@ -7,15 +7,17 @@
 
 namespace Tessary::Shared {
 
-/// Knows what animals and avatars can do, and gives each skeleton a controller for it. The caller owns the controller.
+/// Knows what animals and avatars can do, and gives each skeleton a controller for it. The caller owns the
+/// controller.
 class AnimationsManager : public Singleton<AnimationsManager> {
 public:
     /// Shares of a clip, for the animators of things.
     static constexpr float DEFAULT_ANIMATOR_BLEND_TIME = 0.2f;
 
-    std::unique_ptr<AnimalAnimationsController> GetAnimalAnimationsController(engine::AnimatedSkeleton& skeleton) const;
-    std::unique_ptr<AvatarAnimationsController> GetAvatarAnimationsController(Avatar::AvatarType avatarType,
-                                                                              engine::AnimatedSkeleton& skeleton) const;
+    std::unique_ptr<AnimalAnimationsController> GetAnimalAnimationsController(
+        engine::AnimatedSkeleton& skeleton) const;
+    std::unique_ptr<AvatarAnimationsController> GetAvatarAnimationsController(
+        Avatar::AvatarType avatarType, engine::AnimatedSkeleton& skeleton) const;
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -34,7 +34,8 @@ SpineTrack& SpineAnimationsController::GetTrackByIndex(int index) {
     return found->second;
 }
 
-engine::TrackEntryRef SpineAnimationsController::PlayAnimation(std::string_view name, int track, bool loop, float endTime) {
+engine::TrackEntryRef SpineAnimationsController::PlayAnimation(std::string_view name, int track, bool loop,
+                                                               float endTime) {
     auto entry = PlayAnimation(name, track, loop);
     if (entry && endTime > 0) entry->SetAnimationEnd(endTime);
     return entry;
@@ -49,7 +50,8 @@ engine::TrackEntryRef SpineAnimationsController::PlayAnimation(std::string_view 
     return entry;
 }
 
-engine::TrackEntryRef SpineAnimationsController::AddToPlaySequence(std::string_view name, int track, bool loop, float delay) {
+engine::TrackEntryRef SpineAnimationsController::AddToPlaySequence(std::string_view name, int track,
+                                                                   bool loop, float delay) {
     GetTrackByIndex(track);
     return skeleton->Animations().Queue(name, track, loop, delay);
 }

@@ -5,7 +5,9 @@
 #include "engine/animation/AnimatedSkeleton.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class SkeletonRenderer; }
+namespace engine {
+class SkeletonRenderer;
+}
 
 namespace Tessary::Shared {
 
@@ -30,8 +32,8 @@ private:
     engine::TrackEntryRef track;
 };
 
-/// Plays animations by name on one skeleton, in the world or in the user interface. Unknown names play nothing, give no
-/// entry and leave the track as it was.
+/// Plays animations by name on one skeleton, in the world or in the user interface. Unknown names play
+/// nothing, give no entry and leave the track as it was.
 class SpineAnimationsController {
 public:
     explicit SpineAnimationsController(engine::AnimatedSkeleton& skeleton) : skeleton(skeleton) {}

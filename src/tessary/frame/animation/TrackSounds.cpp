@@ -21,7 +21,8 @@ void TrackSounds::Play(AnimationTrack track, std::span<const Asset<engine::Audio
 }
 
 void TrackSounds::Pause(AnimationTrack track) {
-    if (const auto found = audioSources.find(track); found != audioSources.end() && found->second) found->second->Stop(0);
+    if (const auto found = audioSources.find(track); found != audioSources.end() && found->second)
+        found->second->Stop(0);
 }
 
 void TrackSounds::Silence(AnimationTrack track) {

@@ -5,7 +5,9 @@
 #include "tessary/frame/animation/AnimationTrack.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class AudioClip; }
+namespace engine {
+class AudioClip;
+}
 
 namespace Tessary::Shared {
 
@@ -18,7 +20,8 @@ public:
     float volume = 1;
 
     /// One of the clips, in place of what the track plays. Without clips the track falls silent.
-    void Play(AnimationTrack track, std::span<const Asset<engine::AudioClip>> clips, bool loop, SceneObject& carrier);
+    void Play(AnimationTrack track, std::span<const Asset<engine::AudioClip>> clips, bool loop,
+              SceneObject& carrier);
     /// The next one starts sooner than after a silence.
     void Pause(AnimationTrack track);
 

@@ -43,8 +43,10 @@ void AudioController::OnWake() {
 }
 
 void AudioController::OnStart() {
-    IndicatorManager::GetController(IndicatorType::Music).OnValueChanged.Add(this, &AudioController::ToggleMusic);
-    IndicatorManager::GetController(IndicatorType::Sounds).OnValueChanged.Add(this, &AudioController::ToggleSounds);
+    IndicatorManager::GetController(IndicatorType::Music)
+        .OnValueChanged.Add(this, &AudioController::ToggleMusic);
+    IndicatorManager::GetController(IndicatorType::Sounds)
+        .OnValueChanged.Add(this, &AudioController::ToggleSounds);
 }
 
 void AudioController::OnSceneChanged() {
@@ -83,14 +85,15 @@ AudioObject* AudioController::PlaySound(const Clip& clip, bool loop, float fadeI
     return PlaySoundOnObject(clip, &Instance->Object(), false, loop, fadeInTime, volume, returnToPoolAfter);
 }
 
-AudioObject* AudioController::PlayRandomSound(std::span<const Clip> clips, bool loop, float fadeInTime, float volume,
-                                              bool returnToPoolAfter) {
+AudioObject* AudioController::PlayRandomSound(std::span<const Clip> clips, bool loop, float fadeInTime,
+                                              float volume, bool returnToPoolAfter) {
     if (clips.empty()) return nullptr;
     return PlaySound(engine::Random::Pick(clips), loop, fadeInTime, volume, returnToPoolAfter);
 }
 
-AudioObject* AudioController::PlaySoundOnObject(const Clip& clip, SceneObject* target, bool spatial, bool loop,
-                                                float fadeInTime, float volume, bool returnToPoolAfter) {
+AudioObject* AudioController::PlaySoundOnObject(const Clip& clip, SceneObject* target, bool spatial,
+                                                bool loop, float fadeInTime, float volume,
+                                                bool returnToPoolAfter) {
     if (!target) return nullptr;
     AudioObject& object = Instance->TakeFromPool();
     object.Object().SetParent(target, engine::Keep::LocalValues);
@@ -101,11 +104,12 @@ AudioObject* AudioController::PlaySoundOnObject(const Clip& clip, SceneObject* t
     return &object;
 }
 
-AudioObject* AudioController::PlayRandomSoundOnObject(std::span<const Clip> clips, SceneObject* target, bool spatial,
-                                                      bool loop, float fadeInTime, float volume,
+AudioObject* AudioController::PlayRandomSoundOnObject(std::span<const Clip> clips, SceneObject* target,
+                                                      bool spatial, bool loop, float fadeInTime, float volume,
                                                       bool returnToPoolAfter) {
     if (clips.empty()) return nullptr;
-    return PlaySoundOnObject(engine::Random::Pick(clips), target, spatial, loop, fadeInTime, volume, returnToPoolAfter);
+    return PlaySoundOnObject(engine::Random::Pick(clips), target, spatial, loop, fadeInTime, volume,
+                             returnToPoolAfter);
 }
 
 void AudioController::PlaySoundOnAudioObject(const Clip& clip, AudioObject* object, bool spatial, bool loop,
@@ -148,17 +152,20 @@ void AudioController::SetSoundsEnabled(bool enable) {
     for (const auto& object : audioObjects) object->SetSoundEnabled(enable);
 }
 
-void AudioController::CalculateSourceDistance(float distanceDifference, std::optional<float> orthographicSize) {
+void AudioController::CalculateSourceDistance(float distanceDifference,
+                                              std::optional<float> orthographicSize) {
     const engine::Camera* camera = engine::Camera::Main();
     if (!camera) return;
     const float z = camera->Object().Position().z;
-    const float side = camera->isOrthographic ? CameraUtils::Extents(*camera, orthographicSize.value_or(camera->size)).x : 0;
+    const float side =
+        camera->isOrthographic ? CameraUtils::Extents(*camera, orthographicSize.value_or(camera->size)).x : 0;
     minDistance = std::sqrt(z * z + side * side);
     maxDistance = minDistance + distanceDifference;
     customRolloff = engine::Curve::Through({{maxDistance, 0}, {minDistance, 1}});
 
     std::erase_if(audioObjects, [](const auto& object) { return !object; });
-    for (const auto& object : audioObjects) object->SetSpatialSettings(minDistance, maxDistance, customRolloff);
+    for (const auto& object : audioObjects)
+        object->SetSpatialSettings(minDistance, maxDistance, customRolloff);
 }
 
 }

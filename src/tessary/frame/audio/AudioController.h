@@ -6,14 +6,17 @@
 #include "engine/authored/Curve.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class AudioClip; class AudioSource; }
+namespace engine {
+class AudioClip;
+class AudioSource;
+}
 
 namespace Tessary::Shared {
 
 class AudioObject;
 
-/// Plays all that is heard in the game: one piece of music in a loop, and every other sound on an object of a pool.
-/// Two saved switches mute the two kinds.
+/// Plays all that is heard in the game: one piece of music in a loop, and every other sound on an object of a
+/// pool. Two saved switches mute the two kinds.
 class AudioController : public Component {
 public:
     static constexpr std::string_view MUSIC_ENABLED_KEY = "music_enabled";
@@ -27,18 +30,20 @@ public:
     static void StopBackgroundMusic();
 
     /// Without `returnToPoolAfter` the caller gives the object back.
-    static AudioObject* PlaySound(const Clip& clip, bool loop, float fadeInTime, float volume, bool returnToPoolAfter);
+    static AudioObject* PlaySound(const Clip& clip, bool loop, float fadeInTime, float volume,
+                                  bool returnToPoolAfter);
     /// Nothing for an empty list.
-    static AudioObject* PlayRandomSound(std::span<const Clip> clips, bool loop, float fadeInTime, float volume,
-                                        bool returnToPoolAfter);
+    static AudioObject* PlayRandomSound(std::span<const Clip> clips, bool loop, float fadeInTime,
+                                        float volume, bool returnToPoolAfter);
     /// Moves and dies with the target; nothing without one.
     static AudioObject* PlaySoundOnObject(const Clip& clip, SceneObject* target, bool spatial, bool loop,
                                           float fadeInTime, float volume, bool returnToPoolAfter);
-    static AudioObject* PlayRandomSoundOnObject(std::span<const Clip> clips, SceneObject* target, bool spatial,
-                                                bool loop, float fadeInTime, float volume, bool returnToPoolAfter);
+    static AudioObject* PlayRandomSoundOnObject(std::span<const Clip> clips, SceneObject* target,
+                                                bool spatial, bool loop, float fadeInTime, float volume,
+                                                bool returnToPoolAfter);
     /// On an object that the caller holds already.
-    static void PlaySoundOnAudioObject(const Clip& clip, AudioObject* object, bool spatial, bool loop, float fadeInTime,
-                                       float volume, bool returnToPoolAfter);
+    static void PlaySoundOnAudioObject(const Clip& clip, AudioObject* object, bool spatial, bool loop,
+                                       float fadeInTime, float volume, bool returnToPoolAfter);
     /// For the handler of a click; buttons make no sound of their own.
     static void PlayButtonClick();
 
@@ -48,8 +53,8 @@ public:
     void ToggleSounds(bool enable) { SetSoundsEnabled(enable); }
     void SetSoundsEnabled(bool enable);
 
-    /// Sounds are at full volume up to the distance at which the camera sees the screen's side edge, and silent that
-    /// much beyond it.
+    /// Sounds are at full volume up to the distance at which the camera sees the screen's side edge, and
+    /// silent that much beyond it.
     void CalculateSourceDistance(float distanceDifference, std::optional<float> orthographicSize = {});
 
     static void ReturnToPool(AudioObject& object);

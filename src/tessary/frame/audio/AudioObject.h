@@ -3,16 +3,20 @@
 #include "engine/time/Tween.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class AudioClip; class AudioSource; }
+namespace engine {
+class AudioClip;
+class AudioSource;
+}
 
 namespace Tessary::Shared {
 
 /// One sound of the pool. Whoever holds it can fade it, stop it and give it back.
 class AudioObject : public Component {
 public:
-    /// A clip that does not loop goes back to the pool by itself when it has ended, if `returnToPoolAfter` is set.
-    void PlaySound(const Asset<engine::AudioClip>& clip, bool spatial, bool loop, float fadeInTime, float volume,
-                   bool returnToPoolAfter);
+    /// A clip that does not loop goes back to the pool by itself when it has ended, if `returnToPoolAfter` is
+    /// set.
+    void PlaySound(const Asset<engine::AudioClip>& clip, bool spatial, bool loop, float fadeInTime,
+                   float volume, bool returnToPoolAfter);
     void Stop(float fadeOutTime);
     void StopAndReturnToPool(float fadeOutTime);
 

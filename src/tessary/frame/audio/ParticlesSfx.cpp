@@ -2,7 +2,6 @@
 
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/sound/AudioClip.h"
-#include "engine/sound/AudioClip.h"
 #include "tessary/frame/audio/AudioController.h"
 #include "tessary/frame/audio/AudioObject.h"
 

@@ -2,7 +2,10 @@
 #include "engine/authored/Curve.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class AudioClip; class ParticleSystem; }
+namespace engine {
+class AudioClip;
+class ParticleSystem;
+}
 
 namespace Tessary::Shared {
 

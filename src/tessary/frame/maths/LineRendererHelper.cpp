@@ -32,8 +32,9 @@ void LineRendererHelper::UpdateLineRenderer() {
         const vec3 to = points[i + 1].point;
         const vec3 control = engine::Mix(from.point, to, 0.5f) + from.controlPoint;
         for (int segment = 0; segment < from.arcSegmentsCount; ++segment)
-            line.push_back(Bezier::EvaluateQuadratic(from.point, control, to,
-                                                     static_cast<float>(segment) / static_cast<float>(from.arcSegmentsCount)));
+            line.push_back(Bezier::EvaluateQuadratic(
+                from.point, control, to,
+                static_cast<float>(segment) / static_cast<float>(from.arcSegmentsCount)));
     }
     if (copyZPos)
         for (vec3& point : line) point.z = Object().Position().z;

@@ -1,7 +1,9 @@
 #pragma once
 #include "tessary/Tessary.h"
 
-namespace engine { class LineRenderer; }
+namespace engine {
+class LineRenderer;
+}
 
 namespace Tessary::Shared {
 

@@ -19,7 +19,8 @@ vec3 Parabola(vec3 start, vec3 end, float xOffset, float yOffset, float t) {
 }
 
 vec3 ParabolaRotated(vec3 start, vec3 end, float height, float rotation, float t) {
-    return Between(start, end, t) + engine::FromAngles({0, 0, rotation}) * vec3(0, ParabolaHelper(t, height), 0);
+    return Between(start, end, t) +
+           engine::FromAngles({0, 0, rotation}) * vec3(0, ParabolaHelper(t, height), 0);
 }
 
 float AngleBetween(vec3 a, vec3 b) {

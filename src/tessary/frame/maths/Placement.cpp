@@ -49,7 +49,8 @@ std::vector<vec3> GetPositions(vec3 centerPos, const CirclePlacementSettings& se
     const float offset = GetAngleOffset(settings.minAngle, settings.maxAngle, step, settings.currentCount);
     std::vector<vec3> positions;
     for (int i = 0; i < settings.currentCount; ++i)
-        positions.push_back(GetPosInCircle(centerPos, settings.distance, GetAngle(settings.minAngle, step, offset, i),
+        positions.push_back(GetPosInCircle(centerPos, settings.distance,
+                                           GetAngle(settings.minAngle, step, offset, i),
                                            settings.circleHeight));
     return positions;
 }
@@ -72,9 +73,12 @@ struct Row {
 
 int RowAfter(int row, HexPlacementStyle style) {
     switch (style) {
-        case HexPlacementStyle::TopToBottom: return row - 1;
-        case HexPlacementStyle::BottomToTop: return row + 1;
-        case HexPlacementStyle::AroundCenter: return row > 0 ? -row : 1 - row;  // 0, 1, -1, 2, -2 ...
+        case HexPlacementStyle::TopToBottom:
+            return row - 1;
+        case HexPlacementStyle::BottomToTop:
+            return row + 1;
+        case HexPlacementStyle::AroundCenter:
+            return row > 0 ? -row : 1 - row;  // 0, 1, -1, 2, -2 ...
     }
     return row + 1;
 }
@@ -117,7 +121,8 @@ std::vector<vec3> GetPositions(vec3 centerPos, const HexPlacementSettings& setti
         const float indent = IsOffsetRow(row.number) ? settings.hexWidth / 2 : 0;
         for (int i = 0; i < row.count; ++i)
             positions.push_back(centerPos + vec3(left + indent + static_cast<float>(i) * settings.hexWidth,
-                                                 static_cast<float>(row.number) * settings.hexHeight - down, 0));
+                                                 static_cast<float>(row.number) * settings.hexHeight - down,
+                                                 0));
     }
     return positions;
 }

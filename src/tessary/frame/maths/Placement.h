@@ -28,7 +28,8 @@ float GetAngleOffset(float minAngle, float maxAngle, float angleStep, int count)
 float GetAngle(float minAngle, float angleStep, float angleOffset, int index);
 engine::vec3 GetPosInCircle(engine::vec3 centerPos, float dist, float angle, float circleHeight);
 std::vector<engine::vec3> GetPositions(engine::vec3 centerPos, const CirclePlacementSettings& settings);
-std::vector<engine::vec3> GetPositions(engine::vec3 centerPos, CirclePlacementSettings settings, int currentCount);
+std::vector<engine::vec3> GetPositions(engine::vec3 centerPos, CirclePlacementSettings settings,
+                                       int currentCount);
 }
 
 enum class HexPlacementStyle { AroundCenter, TopToBottom, BottomToTop };
@@ -48,7 +49,9 @@ struct HexPlacementSettings {
 
 /// Spreads things in rows round a centre.
 namespace HexPlacement {
-constexpr bool IsOffsetRow(int row) { return (row & 1) != 0; }
+constexpr bool IsOffsetRow(int row) {
+    return (row & 1) != 0;
+}
 std::vector<engine::vec3> GetPositions(engine::vec3 centerPos, const HexPlacementSettings& settings);
 std::vector<engine::vec3> GetPositions(engine::vec3 centerPos, HexPlacementSettings settings, int count);
 }

@@ -35,10 +35,18 @@ Rectangle WithPositiveSize(Rectangle rectangle) {
 
 }
 
-void SetLeft(SceneObject& rect, float inset) { SetOffset(rect, 0, false, inset); }
-void SetRight(SceneObject& rect, float inset) { SetOffset(rect, 0, true, -inset); }
-void SetTop(SceneObject& rect, float inset) { SetOffset(rect, 1, true, -inset); }
-void SetBottom(SceneObject& rect, float inset) { SetOffset(rect, 1, false, inset); }
+void SetLeft(SceneObject& rect, float inset) {
+    SetOffset(rect, 0, false, inset);
+}
+void SetRight(SceneObject& rect, float inset) {
+    SetOffset(rect, 0, true, -inset);
+}
+void SetTop(SceneObject& rect, float inset) {
+    SetOffset(rect, 1, true, -inset);
+}
+void SetBottom(SceneObject& rect, float inset) {
+    SetOffset(rect, 1, false, inset);
+}
 
 Rectangle WorldRect(const SceneObject& rect) {
     const vec2 size = rect.LocalRect().size * vec2(rect.WorldScale());

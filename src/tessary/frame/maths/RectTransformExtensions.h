@@ -1,7 +1,10 @@
 #pragma once
 #include "engine/maths/Maths.h"
 
-namespace engine { class Camera; class SceneObject; }
+namespace engine {
+class Camera;
+class SceneObject;
+}
 
 /// Measures and moves rectangles of the user interface.
 namespace Tessary::Shared::RectTransformExtensions {
@@ -14,7 +17,8 @@ void SetBottom(engine::SceneObject& rect, float inset);
 
 /// Round the object's place in the world, taken as its centre.
 engine::Rectangle WorldRect(const engine::SceneObject& rect);
-/// Touching edges do not overlap. With `allowInverse` rectangles of negative size count as the equal positive ones.
+/// Touching edges do not overlap. With `allowInverse` rectangles of negative size count as the equal positive
+/// ones.
 bool Overlaps(const engine::SceneObject& a, const engine::SceneObject& b, bool allowInverse = false);
 
 /// Of the four corners, through a camera.

@@ -15,10 +15,6 @@ void SceneView::Fields(engine::FieldVisitor& field) {
     field("height", height);
 }
 
-void SceneView::OnWake() {
-    Fit();
-}
-
 void SceneView::OnEnable() {
     engine::Screen::OnChanged.Add(this, &SceneView::Fit);
     Fit();

@@ -10,7 +10,6 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
-    void OnWake() override;
     void OnEnable() override;
     void OnDisable() override;
 

@@ -1,7 +1,7 @@
 #include "tessary/frame/title/SusbcriptionIntroButton.h"
 
 #include "engine/ui/Image.h"
-#include "engine/ui/widgets/Button.h"
+#include "tessary/frame/ui/buttons/AnimatableButton.h"
 
 namespace Tessary::Shared {
 

@@ -2,9 +2,11 @@
 #include "tessary/Tessary.h"
 
 namespace engine {
-class Button;
 class Image;
 class Sprite;
+}
+namespace Tessary::Shared::UI {
+class AnimatableButton;
 }
 
 namespace Tessary::Shared {
@@ -39,7 +41,7 @@ protected:
 
 private:
     Ref<engine::Image> image;
-    Ref<engine::Button> bannerButton;
+    Ref<UI::AnimatableButton> bannerButton;
 };
 
 }

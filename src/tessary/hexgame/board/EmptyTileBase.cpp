@@ -36,13 +36,21 @@ void EmptyTileBase::FitPuzzleMask() {
     EnablePuzzleMask(Board().TryShowPuzzleMask(Cell()));
 }
 
-void EmptyTileBase::EnablePuzzleMask(bool enable) { puzzleMask->Object().SetActive(enable); }
+void EmptyTileBase::EnablePuzzleMask(bool enable) {
+    puzzleMask->Object().SetActive(enable);
+}
 
-bool EmptyTileBase::IsPuzzleMaskShown() const { return puzzleMask->Object().IsActive(); }
+bool EmptyTileBase::IsPuzzleMaskShown() const {
+    return puzzleMask->Object().IsActive();
+}
 
-const Collection::AnimalData* EmptyTileBase::AnimalData() const { return animal ? animal->AnimalData() : nullptr; }
+const Collection::AnimalData* EmptyTileBase::AnimalData() const {
+    return animal ? animal->AnimalData() : nullptr;
+}
 
-void EmptyTileBase::PlaceAnimal(Animal& newAnimal) { animal = newAnimal; }
+void EmptyTileBase::PlaceAnimal(Animal& newAnimal) {
+    animal = newAnimal;
+}
 
 void EmptyTileBase::EnableAnimalPlacement(bool animate) {
     isAnimalPlacementEnabled = true;
@@ -54,7 +62,9 @@ void EmptyTileBase::DisableAnimalPlacement(const engine::Color& color, float sha
     SetTileColor(color, shadowAlpha, animate);
 }
 
-void EmptyTileBase::ShowAnimalSelection(bool isSelected) { animalTarget->Object().SetActive(isSelected); }
+void EmptyTileBase::ShowAnimalSelection(bool isSelected) {
+    animalTarget->Object().SetActive(isSelected);
+}
 
 void EmptyTileBase::DamageTile(TileCallback onDamaged, TileCallback /*onDestroyed*/) {
     HitTile();

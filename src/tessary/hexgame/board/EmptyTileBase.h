@@ -1,8 +1,13 @@
 #pragma once
 #include "tessary/hexgame/board/TileBase.h"
 
-namespace Tessary::Collection { class AnimalData; }
-namespace Tessary::HexGame { class Animal; class PuzzleMask; }
+namespace Tessary::Collection {
+class AnimalData;
+}
+namespace Tessary::HexGame {
+class Animal;
+class PuzzleMask;
+}
 
 namespace Tessary::HexGame::Tiles {
 

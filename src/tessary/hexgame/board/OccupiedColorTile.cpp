@@ -15,7 +15,9 @@ void OccupiedColorTile::Fields(engine::FieldVisitor& field) {
     field("tileObject", tileObject);
 }
 
-Asset<engine::Sprite> OccupiedColorTile::Icon() const { return tileObject->Icon(); }
+Asset<engine::Sprite> OccupiedColorTile::Icon() const {
+    return tileObject->Icon();
+}
 
 void OccupiedColorTile::Init(TilesController& tilesController, ivec3 cell) {
     tileObject->Init();

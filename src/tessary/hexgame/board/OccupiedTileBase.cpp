@@ -4,7 +4,8 @@ namespace Tessary::HexGame::Tiles {
 
 void OccupiedTileBase::DamageTile(TileCallback onDamaged, TileCallback onDestroyed) {
     switch (HitTile()) {
-        case Hit::Nothing: break;
+        case Hit::Nothing:
+            break;
         case Hit::Damaged:
             OnDamageTile({this, [this, onDamaged] {
                               EndReaction();

@@ -29,7 +29,9 @@ constexpr float SHAKE_SCALE = 0.88f;
 constexpr float SHAKE_ROTATION = 10;
 constexpr float SHAKE_ROTATION_SPEED = 15;
 
-Color Faded(const Color& color, float share) { return color.WithAlpha(color.a * share); }
+Color Faded(const Color& color, float share) {
+    return color.WithAlpha(color.a * share);
+}
 
 }
 
@@ -52,9 +54,11 @@ void TileBase::OnDestroy() {
     if (!shadow.IsBelow(Object())) shadow.Destroy();
 }
 
-void TileBase::DestroyTile() { Object().DestroyNow(); }
+void TileBase::DestroyTile() {
+    Object().DestroyNow();
+}
 
-// --- on the board --------------------------------------------------------------------------------------------------
+// --- on the board --------------------------------------------------------------------------------
 
 void TileBase::Init(TilesController& newTilesController, ivec3 cell) {
     tilesController = newTilesController;
@@ -79,7 +83,9 @@ void TileBase::SetBehindTileSortingOrder() {
     SetOrderOffset(SortingOrderHelper::GetOrder(Cell(), CellSortingOrderType::BehindTile));
 }
 
-void TileBase::SetOrderOffset(int order) { tileReferences->layersSorting->SetLayerOrderOffset(order); }
+void TileBase::SetOrderOffset(int order) {
+    tileReferences->layersSorting->SetLayerOrderOffset(order);
+}
 
 void TileBase::AddLayerObject(engine::SpriteRenderer& renderer, bool inFront) {
     tileReferences->layersSorting->AddLayerObject(renderer, inFront);
@@ -97,11 +103,15 @@ void TileBase::RemoveLayerObject(TileLayerObjectBase& layerObject) {
     tileReferences->layersSorting->RemoveLayerObject(layerObject);
 }
 
-Asset<engine::Sprite> TileBase::GetIcon() const { return tileReferences->icon; }
+Asset<engine::Sprite> TileBase::GetIcon() const {
+    return tileReferences->icon;
+}
 
-float TileBase::IconScaleMultiplier() const { return tileReferences->iconScaleMultiplier; }
+float TileBase::IconScaleMultiplier() const {
+    return tileReferences->iconScaleMultiplier;
+}
 
-// --- hits and blocks -----------------------------------------------------------------------------------------------
+// --- hits and blocks -----------------------------------------------------------------------------
 
 void TileBase::Damage(TileCallback onDamaged, TileCallback onDestroyed) {
     if (TileBlockBase* block = TryGetBlock()) {
@@ -121,9 +131,11 @@ TileBlockBase& TileBase::SpawnTileBlock(const TileBlockBase& tileBlockPrefab) {
     return block;
 }
 
-TileBlockBase* TileBase::TryGetBlock() const { return HasBlock() ? tileBlock.Get() : nullptr; }
+TileBlockBase* TileBase::TryGetBlock() const {
+    return HasBlock() ? tileBlock.Get() : nullptr;
+}
 
-// --- markers -------------------------------------------------------------------------------------------------------
+// --- markers -------------------------------------------------------------------------------------
 
 void TileBase::SelectTileByUI(bool isSelected) {
     isSelectedByUI = isSelected;
@@ -139,13 +151,19 @@ void TileBase::TryDeselectTile(bool force) {
     if (force || (!isSelectedByUI && !IsTargeted())) tileReferences->tileSelectionOutline->Hide(0);
 }
 
-void TileBase::ShowEnemyTarget(const Color& color, float time) { tileReferences->enemyTarget->Show(color, time); }
+void TileBase::ShowEnemyTarget(const Color& color, float time) {
+    tileReferences->enemyTarget->Show(color, time);
+}
 
-void TileBase::HideEnemyTarget(float time) { tileReferences->enemyTarget->Hide(time); }
+void TileBase::HideEnemyTarget(float time) {
+    tileReferences->enemyTarget->Hide(time);
+}
 
-bool TileBase::IsEnemyTargetShown() const { return tileReferences->enemyTarget->IsShown(); }
+bool TileBase::IsEnemyTargetShown() const {
+    return tileReferences->enemyTarget->IsShown();
+}
 
-// --- colours -------------------------------------------------------------------------------------------------------
+// --- colours -------------------------------------------------------------------------------------
 
 void TileBase::SetSpritesAlpha(float newAlpha) {
     alpha = newAlpha;
@@ -179,9 +197,11 @@ void TileBase::SetTileColor(const Color& color, float shadowAlpha, bool animate)
     }
 }
 
-void TileBase::SetInitTileColor(bool animate) { SetTileColor(initTileColor, currentShadowAlpha, animate); }
+void TileBase::SetInitTileColor(bool animate) {
+    SetTileColor(initTileColor, currentShadowAlpha, animate);
+}
 
-// --- coming and going ----------------------------------------------------------------------------------------------
+// --- coming and going ----------------------------------------------------------------------------
 
 void TileBase::FinishAnimating(Action callback) {
     isAnimating = false;
@@ -190,8 +210,9 @@ void TileBase::FinishAnimating(Action callback) {
 
 void TileBase::Fade(float startAlpha, float endAlpha, float time, float delay, Action onStart, Action onEnd) {
     isAnimating = true;
-    Tween::Value(this, startAlpha, endAlpha, time, {this, [this](float value) { SetSpritesAlpha(value); }},
-                 {.delay = delay, .onStart = onStart, .onEnd = {this, [this, onEnd] { FinishAnimating(onEnd); }}});
+    Tween::Value(
+        this, startAlpha, endAlpha, time, {this, [this](float value) { SetSpritesAlpha(value); }},
+        {.delay = delay, .onStart = onStart, .onEnd = {this, [this, onEnd] { FinishAnimating(onEnd); }}});
 }
 
 void TileBase::FadeIn(float time, float delay, Action onStart, Action onEnd) {
@@ -224,11 +245,11 @@ void TileBase::FallIn(vec3 startPos, vec3 endPos, float time, float delay, Actio
 void TileBase::ScaleIn(float time, float delay, Action onStart, Action onEnd) {
     isAnimating = true;
     Object().SetLocalScale(0);
-    Tween::Scale(Object(), vec3(1), time,
-                 {.delay = delay,
-                  .easing = Ease::OutBack,
-                  .onStart = onStart,
-                  .onEnd = {this, [this, onEnd] { FinishAnimating(onEnd); }}});
+    Tween::Scale(
+        Object(), vec3(1), time,
+        {.delay = delay, .easing = Ease::OutBack, .onStart = onStart, .onEnd = {this, [this, onEnd] {
+                                                                                    FinishAnimating(onEnd);
+                                                                                }}});
 }
 
 void TileBase::TriggerShakeAnimation(bool playAnimation) {
@@ -248,7 +269,7 @@ void TileBase::SetShakeFraction(float fraction) {
     shakeTime += engine::Time::Delta();
 }
 
-// --- tutorials -----------------------------------------------------------------------------------------------------
+// --- tutorials -----------------------------------------------------------------------------------
 
 void TileBase::EnableHighlight(bool isHighlightEnabled) {
     tileReferences->highlightRenderer->Object().SetActive(isHighlightEnabled);

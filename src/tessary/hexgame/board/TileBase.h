@@ -4,7 +4,11 @@
 #include "tessary/hexgame/presentation/tutorial/ITutorialObject.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class Renderer; class Sprite; class SpriteRenderer; }
+namespace engine {
+class Renderer;
+class Sprite;
+class SpriteRenderer;
+}
 
 namespace Tessary::HexGame::Tiles {
 
@@ -23,12 +27,9 @@ using TileList = std::vector<Ref<T>>;
 /// How a tile comes to be seen.
 enum class TileAnimType { None, FallIn, FadeIn, ScaleIn };
 
-/// A tile of the board: what the rules know of it, and how it looks. Concrete tiles say what they are (`InitTraits`) and
-/// how they react to hits; the rules themselves are in `TileModel`.
-class TileBase : public Component,
-                 public TileModel,
-                 public ITutorialHighlightObject,
-                 public ITutorialObject {
+/// A tile of the board: what the rules know of it, and how it looks. Concrete tiles say what they are
+/// (`InitTraits`) and how they react to hits; the rules themselves are in `TileModel`.
+class TileBase : public Component, public TileModel, public ITutorialHighlightObject, public ITutorialObject {
 public:
     /// What it is for the rules from now on.
     virtual TileTraits InitTraits() const = 0;
@@ -41,17 +42,17 @@ public:
     void SetBehindTileSortingOrder();
     TilesController& Board() const { return *tilesController; }
 
-    /// Deals one hit: to its block if there is one, else to the tile. One of the two is called when the reaction
-    /// has ended, `onDestroyed` just before the object goes.
+    /// Deals one hit: to its block if there is one, else to the tile. One of the two is called when the
+    /// reaction has ended, `onDestroyed` just before the object goes.
     void Damage(TileCallback onDamaged, TileCallback onDestroyed);
 
-    // --- blocks ------------------------------------------------------------------------------------------------
+    // --- blocks ----------------------------------------------------------------------------------
     /// Puts a copy of the template on the tile. Whether it may be there is for `CanBeBlocked` to say.
     TileBlockBase& SpawnTileBlock(const TileBlockBase& tileBlockPrefab);
     /// Nothing without a block.
     TileBlockBase* TryGetBlock() const;
 
-    // --- markers -----------------------------------------------------------------------------------------------
+    // --- markers ---------------------------------------------------------------------------------
     /// A kap or a booster in the child's hand points here, or no longer does.
     void SelectTileByUI(bool isSelected);
     /// Leaves the outline as it is.
@@ -61,7 +62,7 @@ public:
     void HideEnemyTarget(float time);
     bool IsEnemyTargetShown() const override;
 
-    // --- looks -------------------------------------------------------------------------------------------------
+    // --- looks -----------------------------------------------------------------------------------
     bool IsAnimating() const { return isAnimating; }
     virtual void SetSpritesAlpha(float newAlpha);
     void SetTileColor(const engine::Color& color, float shadowAlpha, bool animate);
@@ -75,7 +76,8 @@ public:
     void TriggerShakeAnimation(bool playAnimation);
     void SetShakeFraction(float fraction);
 
-    /// Layers behind come right behind the tile's front part, layers in front right under those that stay on top.
+    /// Layers behind come right behind the tile's front part, layers in front right under those that stay on
+    /// top.
     void AddLayerObject(engine::SpriteRenderer& renderer, bool inFront);
     void AddLayerObject(TileLayerObjectBase& layerObject, bool inFront);
     void RemoveLayerObject(engine::SpriteRenderer& renderer);
@@ -88,7 +90,7 @@ public:
 
     void DestroyTile();
 
-    // --- tutorials ---------------------------------------------------------------------------------------------
+    // --- tutorials -------------------------------------------------------------------------------
     void EnableHighlight(bool isHighlightEnabled) override;
     void SetHighlightAlpha(float newAlpha) override;
     void SetAsTutorialObject(TutorialController& tutorialController) override;
@@ -107,8 +109,6 @@ protected:
     /// An appearance or a fade has ended.
     virtual void FinishAnimating(Action callback);
 
-    const engine::Color& InitTileColor() const { return initTileColor; }
-    float CurrentShadowAlpha() const { return currentShadowAlpha; }
 
 private:
     friend class TileBlockBase;

@@ -34,7 +34,9 @@ void TileData::Fields(engine::FieldVisitor& field) {
     field("spawnerTilePrefab", spawnerTilePrefab);
 }
 
-const EmptyTileBase& TileData::EmptyTilePrefab() const { return *emptyTilePrefabs.front(); }
+const EmptyTileBase& TileData::EmptyTilePrefab() const {
+    return *emptyTilePrefabs.front();
+}
 
 const OccupiedColorTile* TileData::GetColorTilePrefab(TileColorType colorType) const {
     return FindPrefab(colorTilePrefabs, [&](const auto& tile) { return tile.ColorType() == colorType; });
@@ -45,7 +47,8 @@ const OccupiedEnemyTileBase* TileData::GetEnemyTilePrefab(TileEnemyType enemyTyp
 }
 
 const TileBlockBase* TileData::GetTileBlockPrefab(TileBlockType blockType) const {
-    return FindPrefab(tileBlockPrefabs, [&](const auto& block) { return block.TileBlockType() == blockType; });
+    return FindPrefab(tileBlockPrefabs,
+                      [&](const auto& block) { return block.TileBlockType() == blockType; });
 }
 
 const TileBase* TileData::GetCustomTilePrefab(CustomCellTileType tileType) const {
@@ -65,11 +68,16 @@ TileCatalogue TileData::GetCatalogue() const {
 const TileBase* TileData::GetTilePrefab(const PlannedTile& tile) const {
     switch (tile.traits.kind) {
         case TileKind::Empty:
-        case TileKind::Sticky: return emptyTilePrefabs[tile.variant].Get();
-        case TileKind::Color: return GetColorTilePrefab(tile.traits.color);
-        case TileKind::Enemy: return enemyTilePrefabs[tile.variant].Get();
-        case TileKind::DoubleDestroy: return doubleDestroyTilePrefab.Get();
-        case TileKind::Spawner: return spawnerTilePrefab.Get();
+        case TileKind::Sticky:
+            return emptyTilePrefabs[tile.variant].Get();
+        case TileKind::Color:
+            return GetColorTilePrefab(tile.traits.color);
+        case TileKind::Enemy:
+            return enemyTilePrefabs[tile.variant].Get();
+        case TileKind::DoubleDestroy:
+            return doubleDestroyTilePrefab.Get();
+        case TileKind::Spawner:
+            return spawnerTilePrefab.Get();
     }
     return nullptr;
 }

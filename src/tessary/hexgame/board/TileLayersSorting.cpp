@@ -39,7 +39,9 @@ void TileLayer::Fields(engine::FieldVisitor& field) {
     field("isFrontLayer", isFrontLayer);
 }
 
-int TileLayer::RenderersCount() const { return layerObject ? std::max(layerObject->RenderersCount(), 1) : 1; }
+int TileLayer::RenderersCount() const {
+    return layerObject ? std::max(layerObject->RenderersCount(), 1) : 1;
+}
 
 void TileLayer::SetOrder(int order) const {
     if (layerObject) layerObject->SetLayerOrder(order);
@@ -67,9 +69,13 @@ void TileLayersSorting::AddLayerObject(TileLayerObjectBase& layerObject, bool in
     Insert({.layerObject = layerObject}, inFront);
 }
 
-void TileLayersSorting::RemoveLayerObject(engine::SpriteRenderer& renderer) { Remove({.renderer = renderer}); }
+void TileLayersSorting::RemoveLayerObject(engine::SpriteRenderer& renderer) {
+    Remove({.renderer = renderer});
+}
 
-void TileLayersSorting::RemoveLayerObject(TileLayerObjectBase& layerObject) { Remove({.layerObject = layerObject}); }
+void TileLayersSorting::RemoveLayerObject(TileLayerObjectBase& layerObject) {
+    Remove({.layerObject = layerObject});
+}
 
 void TileLayersSorting::Insert(TileLayer layer, bool inFront) {
     const std::size_t index = inFront ? tileLayers.size() - topLayerCount : GetFrontLayerIndex();

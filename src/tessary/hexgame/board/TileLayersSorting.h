@@ -3,7 +3,10 @@
 
 #include "tessary/Tessary.h"
 
-namespace engine { class SortingGroup; class SpriteRenderer; }
+namespace engine {
+class SortingGroup;
+class SpriteRenderer;
+}
 
 namespace Tessary::HexGame::Tiles {
 
@@ -17,7 +20,9 @@ public:
 
 class TileLayerSpriteObject : public TileLayerObjectBase {
 public:
-    void SetRenderers(std::vector<Ref<engine::SpriteRenderer>> newRenderers) { renderers = std::move(newRenderers); }
+    void SetRenderers(std::vector<Ref<engine::SpriteRenderer>> newRenderers) {
+        renderers = std::move(newRenderers);
+    }
     int RenderersCount() const override { return static_cast<int>(renderers.size()); }
     void SetLayerOrder(int order) override;
     void Fields(engine::FieldVisitor& field) override;

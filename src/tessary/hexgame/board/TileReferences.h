@@ -1,7 +1,10 @@
 #pragma once
 #include "tessary/Tessary.h"
 
-namespace engine { class Sprite; class SpriteRenderer; }
+namespace engine {
+class Sprite;
+class SpriteRenderer;
+}
 
 namespace Tessary::HexGame::Tiles {
 

@@ -75,15 +75,16 @@ std::optional<KapPlacement> TileSelector::TryGetKapForPlacement(std::span<const 
     return {};
 }
 
-std::optional<KapPlacement> TileSelector::TryGetBestTileForKapPlacement(std::span<const Ref<ITrayKap>> spawnedKaps,
-                                                                        TileModels tiles) {
+std::optional<KapPlacement> TileSelector::TryGetBestTileForKapPlacement(
+    std::span<const Ref<ITrayKap>> spawnedKaps, TileModels tiles) {
     const TileModelList emptyTiles = Select(tiles, &TileModel::IsEmpty);
     std::optional<KapPlacement> best;
     for (const auto& kap : spawnedKaps) {
         const TileColors& colors = kap->AnimalData().ColorTypes;
         if (best && TileColorLogic::IsColorsMatch(colors, best->kap->AnimalData().ColorTypes)) continue;
         const auto placement = TileTargets::GetBestEmptyTile(tiles, emptyTiles, colors);
-        if (placement.targetTiles.size() > (best ? best->targetTiles.size() : 0)) best = ToKapPlacement(kap, placement);
+        if (placement.targetTiles.size() > (best ? best->targetTiles.size() : 0))
+            best = ToKapPlacement(kap, placement);
     }
     return best;
 }
@@ -114,19 +115,22 @@ std::optional<BoosterPlacement> TileSelector::TryGetBestTileForBoosterPlacement(
         best.tile = row[row.size() / 2];
     } else if (boosterButton.BoosterType() == BoosterType::MagicWand) {
         const vec2 button(boosterButton.Position());
-        std::ranges::stable_sort(
-            targets, {}, [&](const auto& tile) { return glm::distance(button, vec2(tile->Object().Position())); });
+        std::ranges::stable_sort(targets, {}, [&](const auto& tile) {
+            return glm::distance(button, vec2(tile->Object().Position()));
+        });
         const auto open = std::ranges::find_if(targets, [](const auto& tile) { return !tile->HasBlock(); });
         best.tile = open != targets.end() ? *open : targets.front();
     }
     return best;
 }
 
-TileBase* TileSelector::TryGetCenterTileForBoosterPlacement(TileModels tiles, const IBoosterButton& boosterButton) {
+TileBase* TileSelector::TryGetCenterTileForBoosterPlacement(TileModels tiles,
+                                                            const IBoosterButton& boosterButton) {
     TileList<TileBase> accepted = TilesOf<TileBase>(tiles);
     std::erase_if(accepted, [&](const auto& tile) { return !boosterButton.Booster().TrySelectTile(*tile); });
     if (accepted.empty()) return nullptr;
-    std::ranges::stable_sort(accepted, {}, [](const auto& tile) { return std::pair(tile->Cell().y, tile->Cell().x); });
+    std::ranges::stable_sort(accepted, {},
+                             [](const auto& tile) { return std::pair(tile->Cell().y, tile->Cell().x); });
     return accepted[accepted.size() / 2].Get();
 }
 

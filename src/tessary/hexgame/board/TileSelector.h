@@ -2,8 +2,14 @@
 #include "tessary/hexgame/board/rules/TileTargets.h"
 #include "tessary/hexgame/board/TileBase.h"
 
-namespace engine { class Camera; class Tilemap; }
-namespace Tessary::HexGame { class IBoosterButton; class ITrayKap; }
+namespace engine {
+class Camera;
+class Tilemap;
+}
+namespace Tessary::HexGame {
+class IBoosterButton;
+class ITrayKap;
+}
 
 namespace Tessary::HexGame::Tiles {
 
@@ -30,13 +36,14 @@ TileList<T> TilesOf(const Models& models) {
     return tiles;
 }
 
-/// Answers which tiles are meant: by a finger, by an animal, by a booster, by an enemy. It changes none, and every list
-/// it returns is new.
+/// Answers which tiles are meant: by a finger, by an animal, by a booster, by an enemy. It changes none, and
+/// every list it returns is new.
 class TileSelector : public Component {
 public:
-    void SetReferences(engine::Camera& newUICamera, engine::Camera& newSceneCamera, engine::Tilemap& newTilemap);
+    void SetReferences(engine::Camera& newUICamera, engine::Camera& newSceneCamera,
+                       engine::Tilemap& newTilemap);
 
-    // --- under a point -------------------------------------------------------------------------------------------
+    // --- under a point ---------------------------------------------------------------------------
     /// `worldPos` is where the UI camera sees the finger, or what hangs on it. The nearest comes first.
     template <class T>
     TileList<T> TrySelectAllTiles(vec3 worldPos) const {
@@ -50,7 +57,7 @@ public:
     /// The nearest one under the point that accepts an animal.
     EmptyTileBase* TrySelectAnimalTile(vec3 worldPos) const;
 
-    // --- on a cell -----------------------------------------------------------------------------------------------
+    // --- on a cell -------------------------------------------------------------------------------
     template <class T>
     static T* TrySelectTileAtCell(TileModels tiles, ivec3 cell) {
         for (TileModel* model : tiles)
@@ -69,15 +76,17 @@ public:
         return TilesOf<T>(TileTargets::GetNearbyTiles(tiles, cell));
     }
 
-    // --- suggestions -----------------------------------------------------------------------------------------------
+    // --- suggestions -----------------------------------------------------------------------------
     /// The first kap with a useful move, and its best cell.
-    static std::optional<KapPlacement> TryGetKapForPlacement(std::span<const Ref<ITrayKap>> spawnedKaps, TileModels tiles);
+    static std::optional<KapPlacement> TryGetKapForPlacement(std::span<const Ref<ITrayKap>> spawnedKaps,
+                                                             TileModels tiles);
     /// The best move of all kaps, on any free cell, whether it accepts an animal now or not.
-    static std::optional<KapPlacement> TryGetBestTileForKapPlacement(std::span<const Ref<ITrayKap>> spawnedKaps,
-                                                                     TileModels tiles);
-    std::optional<BoosterPlacement> TryGetBestTileForBoosterPlacement(TileModels tiles,
-                                                                      const IBoosterButton& boosterButton) const;
-    static TileBase* TryGetCenterTileForBoosterPlacement(TileModels tiles, const IBoosterButton& boosterButton);
+    static std::optional<KapPlacement> TryGetBestTileForKapPlacement(
+        std::span<const Ref<ITrayKap>> spawnedKaps, TileModels tiles);
+    std::optional<BoosterPlacement> TryGetBestTileForBoosterPlacement(
+        TileModels tiles, const IBoosterButton& boosterButton) const;
+    static TileBase* TryGetCenterTileForBoosterPlacement(TileModels tiles,
+                                                         const IBoosterButton& boosterButton);
 
 private:
     std::vector<TileModel*> TilesUnder(vec3 worldPos) const;

@@ -24,7 +24,8 @@ const engine::Registered<TilemapLoader> registered{"TilemapLoader"};
 
 constexpr float FALL_HEIGHT = 7;
 
-/// How many cells to go, in halves, until the values lie in the middle of a range. The middle cell counts always.
+/// How many cells to go, in halves, until the values lie in the middle of a range. The middle cell counts
+/// always.
 float GetOffset(vec2 range, const std::vector<int>& values) {
     int low = 0;
     int high = 0;
@@ -54,7 +55,7 @@ void TilemapLoader::Init(TilesController& newTilesController, vec2 newXMinMax, v
     yMinMax = newYMinMax;
 }
 
-// --- a whole board -------------------------------------------------------------------------------------------------
+// --- a whole board -------------------------------------------------------------------------------
 
 std::vector<ivec3> TilemapLoader::OnBeforeLoad() {
     if (!initCells) {
@@ -133,10 +134,11 @@ void TilemapLoader::HideAllTiles() {
 
 void TilemapLoader::ShowAllTiles(float delay, float timeMin, float timeMax) {
     if (showTileAnim == TileAnimType::FallIn) PlayTileDropSfx(delay);
-    for (const auto& tile : tilesController->GetAllTiles()) ShowTile(*tile, showTileAnim, delay, timeMin, timeMax);
+    for (const auto& tile : tilesController->GetAllTiles())
+        ShowTile(*tile, showTileAnim, delay, timeMin, timeMax);
 }
 
-// --- single tiles --------------------------------------------------------------------------------------------------
+// --- single tiles --------------------------------------------------------------------------------
 
 SceneObject& TilemapLoader::Row(int y) {
     Ref<SceneObject>& row = tileRows[y];
@@ -148,8 +150,8 @@ SceneObject& TilemapLoader::Row(int y) {
     return *row;
 }
 
-TileBase& TilemapLoader::CreateTile(const TileBase& tilePrefab, ivec3 cell, TileAnimType appearAnim, float delay,
-                                    float time, Action onTileAppeared) {
+TileBase& TilemapLoader::CreateTile(const TileBase& tilePrefab, ivec3 cell, TileAnimType appearAnim,
+                                    float delay, float time, Action onTileAppeared) {
     TileBase& tile = engine::Instantiate(tilePrefab, &Row(cell.y), {.position = tilemap->CellToWorld(cell)});
     tile.Object().name = "Tile " + std::to_string(cell.x) + " " + std::to_string(cell.y);
     tile.Init(*tilesController, cell);
@@ -159,14 +161,16 @@ TileBase& TilemapLoader::CreateTile(const TileBase& tilePrefab, ivec3 cell, Tile
 }
 
 EmptyTileBase& TilemapLoader::CreateEmptyTile(ivec3 cell, TileAnimType appearAnim, float delay, float time) {
-    return static_cast<EmptyTileBase&>(CreateTile(tileData->EmptyTilePrefab(), cell, appearAnim, delay, time));
+    return static_cast<EmptyTileBase&>(
+        CreateTile(tileData->EmptyTilePrefab(), cell, appearAnim, delay, time));
 }
 
-OccupiedColorTile& TilemapLoader::CreateColorTile(TileColorType color, ivec3 cell, TileAnimType appearAnim, float delay,
-                                                  float time, Action onTileAppeared) {
+OccupiedColorTile& TilemapLoader::CreateColorTile(TileColorType color, ivec3 cell, TileAnimType appearAnim,
+                                                  float delay, float time, Action onTileAppeared) {
     const OccupiedColorTile* prefab = tileData->GetColorTilePrefab(color);
     if (!prefab) throw engine::MissingReference("OccupiedColorTile");
-    return static_cast<OccupiedColorTile&>(CreateTile(*prefab, cell, appearAnim, delay, time, std::move(onTileAppeared)));
+    return static_cast<OccupiedColorTile&>(
+        CreateTile(*prefab, cell, appearAnim, delay, time, std::move(onTileAppeared)));
 }
 
 void TilemapLoader::PlaceTileAtSelectedCell(TileBase& tile, ivec3 cell) {
@@ -181,23 +185,30 @@ TileBlockBase* TilemapLoader::TrySpawnTileBlock(TileBase& tile, TileBlockType bl
     return prefab && tile.CanBeBlocked(blockType) ? &tile.SpawnTileBlock(*prefab) : nullptr;
 }
 
-void TilemapLoader::HideTile(TileBase& tile) { tile.Object().SetActive(false); }
+void TilemapLoader::HideTile(TileBase& tile) {
+    tile.Object().SetActive(false);
+}
 
-void TilemapLoader::ShowTile(TileBase& tile, TileAnimType animType, float delay, float timeMin, float timeMax) {
+void TilemapLoader::ShowTile(TileBase& tile, TileAnimType animType, float delay, float timeMin,
+                             float timeMax) {
     PlayTileAnimation(tile, animType, engine::Random::Float(timeMin, timeMax), delay,
                       {&tile, [&tile] { tile.Object().SetActive(true); }}, {});
 }
 
-void TilemapLoader::PlayTileAnimation(TileBase& tile, TileAnimType animType, float time, float delay, Action onStart,
-                                      Action onEnd) {
+void TilemapLoader::PlayTileAnimation(TileBase& tile, TileAnimType animType, float time, float delay,
+                                      Action onStart, Action onEnd) {
     switch (animType) {
-        case TileAnimType::None: break;
+        case TileAnimType::None:
+            break;
         case TileAnimType::FallIn: {
             const vec3 place = tile.Object().Position();
-            tile.FallIn(place + vec3(0, FALL_HEIGHT, 0), place, time, delay, std::move(onStart), std::move(onEnd));
+            tile.FallIn(place + vec3(0, FALL_HEIGHT, 0), place, time, delay, std::move(onStart),
+                        std::move(onEnd));
             break;
         }
-        case TileAnimType::FadeIn: tile.FadeIn(time, delay, std::move(onStart), std::move(onEnd)); break;
+        case TileAnimType::FadeIn:
+            tile.FadeIn(time, delay, std::move(onStart), std::move(onEnd));
+            break;
         case TileAnimType::ScaleIn: {
             const auto start = [this, &tile, onStart] {
                 onStart();

@@ -4,7 +4,10 @@
 #include "tessary/hexgame/board/rules/BoardPlan.h"
 #include "tessary/hexgame/board/TileBase.h"
 
-namespace engine { class AudioClip; class Tilemap; }
+namespace engine {
+class AudioClip;
+class Tilemap;
+}
 
 namespace Tessary::HexGame::Tiles {
 
@@ -14,8 +17,9 @@ class LevelData;
 class OccupiedColorTile;
 class TileData;
 
-/// Builds the board of a level: from a level, from the shape of one, or at random on the cells that the scene's tilemap
-/// was painted with. `BoardPlan` decides what lies where; here it gets its place and its picture.
+/// Builds the board of a level: from a level, from the shape of one, or at random on the cells that the
+/// scene's tilemap was painted with. `BoardPlan` decides what lies where; here it gets its place and its
+/// picture.
 class TilemapLoader : public Component {
 public:
     /// Seconds that a tile takes to appear.
@@ -24,14 +28,16 @@ public:
 
     void Init(TilesController& newTilesController, vec2 newXMinMax, vec2 newYMinMax);
     void SetTileData(Asset<Tiles::TileData> newTileData) { tileData = std::move(newTileData); }
+    /// What layouts and random boards hold beside colour tiles.
+    const SpecialTileCounts& Counts() const { return counts; }
 
-    // --- a whole board -------------------------------------------------------------------------------------------
+    // --- a whole board ---------------------------------------------------------------------------
     /// The painted cells. Before each load.
     std::vector<ivec3> OnBeforeLoad();
     /// `onSpawnHiddenObjects` gets the cells that begin covered.
     using CellsCallback = engine::Callback<const std::vector<ivec3>&>;
-    void Load(const LevelData& levelData, const TileColors& colorTypes, const AnimalDataList& selectedAnimalData,
-              CellsCallback onSpawnHiddenObjects = {});
+    void Load(const LevelData& levelData, const TileColors& colorTypes,
+              const AnimalDataList& selectedAnimalData, CellsCallback onSpawnHiddenObjects = {});
     void Load(const GridLayoutData& gridLayoutData, const TileColors& colorTypes,
               const AnimalDataList& selectedAnimalData, CellsCallback onSpawnHiddenObjects = {});
     void LoadRandom(const std::vector<ivec3>& cells, const TileColors& colorTypes,
@@ -42,10 +48,10 @@ public:
     /// Each tile in the way that is authored here.
     void ShowAllTiles(float delay, float timeMin, float timeMax);
 
-    // --- single tiles --------------------------------------------------------------------------------------------
+    // --- single tiles ----------------------------------------------------------------------------
     EmptyTileBase& CreateEmptyTile(ivec3 cell, TileAnimType appearAnim, float delay, float time);
-    OccupiedColorTile& CreateColorTile(TileColorType color, ivec3 cell, TileAnimType appearAnim, float delay, float time,
-                                       Action onTileAppeared);
+    OccupiedColorTile& CreateColorTile(TileColorType color, ivec3 cell, TileAnimType appearAnim, float delay,
+                                       float time, Action onTileAppeared);
     void PlaceTileAtSelectedCell(TileBase& tile, ivec3 cell);
     TileBlockBase* TrySpawnTileBlock(TileBase& tile, TileBlockType blockType);
     void HideTile(TileBase& tile);
@@ -59,16 +65,16 @@ public:
 
 private:
     void Build(const BoardPlan& plan, const CellsCallback& onSpawnHiddenObjects);
-    TileBase& CreateTile(const TileBase& tilePrefab, ivec3 cell, TileAnimType appearAnim, float delay, float time,
-                         Action onTileAppeared = {});
-    void PlayTileAnimation(TileBase& tile, TileAnimType animType, float time, float delay, Action onStart, Action onEnd);
+    TileBase& CreateTile(const TileBase& tilePrefab, ivec3 cell, TileAnimType appearAnim, float delay,
+                         float time, Action onTileAppeared = {});
+    void PlayTileAnimation(TileBase& tile, TileAnimType animType, float time, float delay, Action onStart,
+                           Action onEnd);
     SceneObject& Row(int y);
 
     TileAnimType showTileAnim = TileAnimType::FallIn;
     Asset<engine::AudioClip> tileDropSfx;
     std::vector<Asset<engine::AudioClip>> tileScaleInSfxList;
     float tileScaleInSfxVolume = 1;
-    /// What layouts and random boards hold.
     SpecialTileCounts counts;
 
     Ref<TilesController> tilesController;

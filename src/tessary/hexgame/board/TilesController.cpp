@@ -41,7 +41,7 @@ void TilesController::OnWake() {
     TilemapHelper::SetTilemapReference(tilemap);
 }
 
-// --- a level -------------------------------------------------------------------------------------------------------
+// --- a level -------------------------------------------------------------------------------------
 
 void TilesController::SetReferences(engine::Camera& uiCamera, engine::Camera& sceneCamera) {
     tilemapLoader->Init(*this, xMinMax, yMinMax);
@@ -53,24 +53,31 @@ void TilesController::SetTileData(Asset<TileData> newTileData) {
     tilemapLoader->SetTileData(tileData);
 }
 
-void TilesController::Clear() { tilemapLoader->ClearTiles(); }
+void TilesController::Clear() {
+    tilemapLoader->ClearTiles();
+}
 
 Tiles::TilesTargetingVfxController& TilesController::TilesTargetingVfxController() const {
     return *tilesTargetingVfxController;
 }
 
-vec3 TilesController::GetCellWorldPosition(ivec3 cell) const { return tilemap->CellToWorld(cell); }
+vec3 TilesController::GetCellWorldPosition(ivec3 cell) const {
+    return tilemap->CellToWorld(cell);
+}
 
-float TilesController::TilemapRotation() const { return TilemapHelper::RotationOf(*tilemap); }
+float TilesController::TilemapRotation() const {
+    return TilemapHelper::RotationOf(*tilemap);
+}
 
 Direction TilesController::GetDirection(ivec3 startCell, ivec3 endCell, float offset) const {
     const float way = GetCellWorldPosition(endCell).x - GetCellWorldPosition(startCell).x;
     return way > offset ? Direction::Right : way < -offset ? Direction::Left : Direction::Neutral;
 }
 
-// --- new tiles and old ones ----------------------------------------------------------------------------------------
+// --- new tiles and old ones ----------------------------------------------------------------------
 
-EmptyTileBase& TilesController::CreateEmptyTile(ivec3 cell, TileAnimType appearAnim, float delay, float time) {
+EmptyTileBase& TilesController::CreateEmptyTile(ivec3 cell, TileAnimType appearAnim, float delay,
+                                                float time) {
     EmptyTileBase& tile = tilemapLoader->CreateEmptyTile(cell, appearAnim, delay, time);
     UpdateEmptyTilesAnimalPlacement(true);
     return tile;
@@ -85,9 +92,24 @@ OccupiedColorTile& TilesController::CreateColorTile(TileColorType color, ivec3 c
     return tile;
 }
 
-OccupiedColorTile& TilesController::CreateRandomColorTile(ivec3 cell, TileAnimType appearAnim, float delay, float time,
-                                                          Action onTileAppeared) {
+OccupiedColorTile& TilesController::CreateRandomColorTile(ivec3 cell, TileAnimType appearAnim, float delay,
+                                                          float time, Action onTileAppeared) {
     return CreateColorTile(GerRandomTileColor(), cell, appearAnim, delay, time, std::move(onTileAppeared));
+}
+
+void TilesController::CreateRandomColorTiles(const std::vector<ivec3>& cells, TileAnimType appearAnim,
+                                             float delay, float timeMin, float timeMax,
+                                             engine::Callback<ivec3> onTileAppeared,
+                                             Action onAllTilesAppeared, bool playSfx) {
+    if (playSfx && appearAnim == TileAnimType::FallIn) tilemapLoader->PlayTileDropSfx(delay);
+    const auto tilesLeft = std::make_shared<std::size_t>(cells.size());
+    for (const ivec3 cell : cells) {
+        const auto appeared = [=] {
+            onTileAppeared(cell);
+            if (--*tilesLeft == 0) onAllTilesAppeared();
+        };
+        CreateRandomColorTile(cell, appearAnim, delay, Random::Float(timeMin, timeMax), {this, appeared});
+    }
 }
 
 void TilesController::PlaceTileAtSelectedCell(TileBase& tile, ivec3 cell) {
@@ -101,7 +123,8 @@ void TilesController::DestroyTile(TileBase& tileToDestroy, float time, float del
     if (!model.GetCellMate(tileToDestroy)) return KeepTile(tileToDestroy);
 
     model.Remove(tileToDestroy);
-    tileToDestroy.FadeOut(time, delay, {}, {&tileToDestroy, [&tileToDestroy] { tileToDestroy.Object().Destroy(); }});
+    tileToDestroy.FadeOut(time, delay, {},
+                          {&tileToDestroy, [&tileToDestroy] { tileToDestroy.Object().Destroy(); }});
 }
 
 /// A tile that was to go, but whose cell nobody takes any more.
@@ -111,23 +134,31 @@ void TilesController::KeepTile(TileBase& tile) {
     tile.SetCell(tile.Cell());
 }
 
-void TilesController::HideTile(TileBase& tile) { tilemapLoader->HideTile(tile); }
+void TilesController::HideTile(TileBase& tile) {
+    tilemapLoader->HideTile(tile);
+}
 
 void TilesController::ShowTile(TileBase& tile, TileAnimType animType) {
     tilemapLoader->ShowTile(tile, animType, 0, Loader::MIN_TIME, Loader::MAX_TIME);
 }
 
-void TilesController::HideAllTiles() { tilemapLoader->HideAllTiles(); }
+void TilesController::HideAllTiles() {
+    tilemapLoader->HideAllTiles();
+}
 
-void TilesController::ShowAllTiles() { tilemapLoader->ShowAllTiles(0, Loader::MIN_TIME, Loader::MAX_TIME); }
+void TilesController::ShowAllTiles() {
+    tilemapLoader->ShowAllTiles(0, Loader::MIN_TIME, Loader::MAX_TIME);
+}
 
 TileBlockBase* TilesController::TrySpawnTileBlock(TileBase& tile, TileBlockType blockType) {
     return tilemapLoader->TrySpawnTileBlock(tile, blockType);
 }
 
-TileColorType TilesController::GerRandomTileColor() const { return Random::Pick(selectedColorTypes); }
+TileColorType TilesController::GerRandomTileColor() const {
+    return Random::Pick(selectedColorTypes);
+}
 
-// --- hits ----------------------------------------------------------------------------------------------------------
+// --- hits ----------------------------------------------------------------------------------------
 
 void TilesController::DamageTile(TileBase& tile) {
     tile.Damage({this, &TilesController::OnTileDamaged}, {this, &TilesController::OnTileDestroyed});
@@ -139,7 +170,8 @@ void TilesController::DamageTiles(const TileList<TileBase>& tiles) {
 }
 
 void TilesController::DamageTileAtCell(ivec3 cell, const TileList<TileBase>& tiles) {
-    const auto found = std::ranges::find_if(tiles, [&](const auto& tile) { return tile && tile->Cell() == cell; });
+    const auto found =
+        std::ranges::find_if(tiles, [&](const auto& tile) { return tile && tile->Cell() == cell; });
     if (found != tiles.end()) DamageTile(**found);
 }
 
@@ -163,7 +195,7 @@ void TilesController::OnTileDestroyed(TileBase* destroyedTile) {
     model.Remove(*destroyedTile);
 }
 
-// --- free cells ----------------------------------------------------------------------------------------------------
+// --- free cells ----------------------------------------------------------------------------------
 
 void TilesController::UpdateEmptyTilesAnimalPlacement(bool animate) {
     for (const auto& tile : GetAllTiles<EmptyTileBase>())
@@ -175,15 +207,18 @@ void TilesController::EnableOrDisableAnimalPlacement(EmptyTileBase& emptyTile, b
     if (model.HasTargetNearby(emptyTile.Cell())) {
         emptyTile.EnableAnimalPlacement(animate);
     } else {
-        emptyTile.DisableAnimalPlacement(tileData->DisabledEmptyTileColor(), tileData->DisabledEmptyTileShadowAlpha(),
-                                         animate);
+        emptyTile.DisableAnimalPlacement(tileData->DisabledEmptyTileColor(),
+                                         tileData->DisabledEmptyTileShadowAlpha(), animate);
     }
 }
 
-bool TilesController::TryShowPuzzleMask(ivec3 cell) const { return std::ranges::count(puzzleCells, cell) > 0; }
+bool TilesController::TryShowPuzzleMask(ivec3 cell) const {
+    return std::ranges::count(puzzleCells, cell) > 0;
+}
 
 void TilesController::UpdateEmptyTilesPuzzleMasks() {
-    for (const auto& tile : GetAllTiles<EmptyTileBase>()) tile->EnablePuzzleMask(TryShowPuzzleMask(tile->Cell()));
+    for (const auto& tile : GetAllTiles<EmptyTileBase>())
+        tile->EnablePuzzleMask(TryShowPuzzleMask(tile->Cell()));
 }
 
 std::vector<ivec3> TilesController::GetRevealedPuzzleCells() const {
@@ -193,10 +228,11 @@ std::vector<ivec3> TilesController::GetRevealedPuzzleCells() const {
     return cells;
 }
 
-// --- the state of the level ----------------------------------------------------------------------------------------
+// --- the state of the level ----------------------------------------------------------------------
 
 int TilesController::GetLoadedCustomTilesCount(CustomCellTileType tileType) const {
-    return model.GetCount(tileType == CustomCellTileType::SpawnerTile ? TileKind::Spawner : TileKind::DoubleDestroy);
+    return model.GetCount(tileType == CustomCellTileType::SpawnerTile ? TileKind::Spawner
+                                                                      : TileKind::DoubleDestroy);
 }
 
 TileList<TileBase> TilesController::GetTilesThatCanBeTargeted() const {
@@ -205,11 +241,12 @@ TileList<TileBase> TilesController::GetTilesThatCanBeTargeted() const {
     return tiles;
 }
 
-// --- enemies -------------------------------------------------------------------------------------------------------
+// --- enemies -------------------------------------------------------------------------------------
 
 void TilesController::TryShowEnemyAttackSequence(Action callback) {
     TileList<OccupiedEnemyTileBase> enemies = GetAllTiles<OccupiedEnemyTileBase>();
-    if (std::ranges::none_of(enemies, [](const auto& enemy) { return enemy->CanAttack(); })) return callback();
+    if (std::ranges::none_of(enemies, [](const auto& enemy) { return enemy->CanAttack(); }))
+        return callback();
 
     std::ranges::stable_partition(enemies, [](const auto& enemy) { return !enemy->IsBeingDamaged(); });
     Run(PlayEnemyAttacks(std::move(enemies), std::move(callback)));
@@ -227,7 +264,8 @@ Routine TilesController::PlayEnemyAttacks(TileList<OccupiedEnemyTileBase> enemie
     callback();
 }
 
-OccupiedEnemyTileBase* TilesController::CanIntroduceNewMechanics(TileEnemyType enemyType, bool alwaysIntroduce) const {
+OccupiedEnemyTileBase* TilesController::CanIntroduceNewMechanics(TileEnemyType enemyType,
+                                                                 bool alwaysIntroduce) const {
     const bool isKnown = enemyType == TileEnemyType::BitterApple
                              ? Shared::HexGameData::IsBitterAppleMechanicsIntroduced()
                              : Shared::HexGameData::IsAnnoyingAlienMechanicsIntroduced();
@@ -241,7 +279,8 @@ void TilesController::PrepareForTileIntroduction(TileBase& tile) {
     if (auto* enemy = dynamic_cast<OccupiedEnemyTileBase*>(&tile)) enemy->PrepareForIntroductionAnimation();
 }
 
-void TilesController::IntroduceTile(TileBase& tile, Action callback, std::function<bool()> onSkipIntroduction) {
+void TilesController::IntroduceTile(TileBase& tile, Action callback,
+                                    std::function<bool()> onSkipIntroduction) {
     if (auto* enemy = dynamic_cast<OccupiedEnemyTileBase*>(&tile)) {
         enemy->PlayIntroductionAnimation(std::move(callback), std::move(onSkipIntroduction));
     } else {
@@ -249,14 +288,15 @@ void TilesController::IntroduceTile(TileBase& tile, Action callback, std::functi
     }
 }
 
-// --- which tiles are meant -----------------------------------------------------------------------------------------
+// --- which tiles are meant -----------------------------------------------------------------------
 
 TileList<TileBase> TilesController::GetAnimalTargetTiles(const EmptyTileBase& animalTile,
                                                          std::span<const TileColorType> colors) const {
     return TilesOf<TileBase>(TileTargets::GetTargetTiles(model.Tiles(), animalTile.Cell(), colors));
 }
 
-TileList<TileBase> TilesController::GetConnectedTargetTiles(TileBase& selectedTile, TileColorType color) const {
+TileList<TileBase> TilesController::GetConnectedTargetTiles(TileBase& selectedTile,
+                                                            TileColorType color) const {
     return TilesOf<TileBase>(TileTargets::GetConnectedTargetTiles(model.Tiles(), selectedTile, color));
 }
 
@@ -268,7 +308,8 @@ TileList<TileBase> TilesController::GetTargetTilesInARow(ivec3 cell) const {
     return TilesOf<TileBase>(TileTargets::GetTargetTilesInARow(model.Tiles(), cell));
 }
 
-std::optional<KapPlacement> TilesController::TryGetKapForPlacement(std::span<const Ref<ITrayKap>> spawnedKaps) const {
+std::optional<KapPlacement> TilesController::TryGetKapForPlacement(
+    std::span<const Ref<ITrayKap>> spawnedKaps) const {
     return TileSelector::TryGetKapForPlacement(spawnedKaps, model.Tiles());
 }
 
@@ -286,7 +327,8 @@ EmptyTileBase* TilesController::TryGetRandomEmptyTile(ivec3 cell, TileEnemyType 
 }
 
 OccupiedColorTile* TilesController::TryGetColorTileWithNoBlock(ivec3 cell, TileEnemyType enemyType) const {
-    return dynamic_cast<OccupiedColorTile*>(TileTargets::TryGetColorTileWithNoBlock(model.Tiles(), cell, enemyType));
+    return dynamic_cast<OccupiedColorTile*>(
+        TileTargets::TryGetColorTileWithNoBlock(model.Tiles(), cell, enemyType));
 }
 
 TileList<EmptyTileBase> TilesController::GetAvailableEmptyTiles() const {

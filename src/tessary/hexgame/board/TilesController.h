@@ -4,8 +4,13 @@
 #include "tessary/hexgame/board/TileBase.h"
 #include "tessary/hexgame/board/TileSelector.h"
 
-namespace engine { class Camera; class Tilemap; }
-namespace Tessary::HexGame { class IBoosterButton; }
+namespace engine {
+class Camera;
+class Tilemap;
+}
+namespace Tessary::HexGame {
+class IBoosterButton;
+}
 
 namespace Tessary::HexGame::Tiles {
 
@@ -18,8 +23,8 @@ class TileData;
 class TilemapLoader;
 class TilesTargetingVfxController;
 
-/// The board of a level, for everybody who plays on it. It deals hits, puts a free cell where a tile was destroyed, and
-/// lets the enemies take their turns. Its rules are in `BoardModel`.
+/// The board of a level, for everybody who plays on it. It deals hits, puts a free cell where a tile was
+/// destroyed, and lets the enemies take their turns. Its rules are in `BoardModel`.
 class TilesController : public Component {
 public:
     Event<EmptyStickyTile*> OnStickyTileDamaged;
@@ -29,7 +34,7 @@ public:
     Event<OccupiedColorTile*> OnColorTileCreated;
     Event<SpawnerTile*> OnSpawnerTileDestroyed;
 
-    // --- a level -----------------------------------------------------------------------------------------------
+    // --- a level ---------------------------------------------------------------------------------
     /// Once, before the first board.
     void SetReferences(engine::Camera& uiCamera, engine::Camera& sceneCamera);
     void SetTileData(Asset<TileData> newTileData);
@@ -39,7 +44,7 @@ public:
     void SetPuzzleCells(std::vector<ivec3> cells) { puzzleCells = std::move(cells); }
     void Clear();
 
-    // --- the tiles ---------------------------------------------------------------------------------------------
+    // --- the tiles -------------------------------------------------------------------------------
     const BoardModel& Model() const { return model; }
     /// All in the order of their creation, or those of one class.
     template <class T = TileBase>
@@ -57,15 +62,21 @@ public:
     /// Where somebody on the first cell looks to see the second; `offset` world units to a side are neutral.
     Shared::Direction GetDirection(ivec3 startCell, ivec3 endCell, float offset) const;
 
-    // --- new tiles and old ones ----------------------------------------------------------------------------------
+    // --- new tiles and old ones ------------------------------------------------------------------
     EmptyTileBase& CreateEmptyTile(ivec3 cell, TileAnimType appearAnim, float delay, float time);
-    OccupiedColorTile& CreateColorTile(TileColorType color, ivec3 cell, TileAnimType appearAnim, float delay, float time,
-                                       Action onTileAppeared = {});
+    OccupiedColorTile& CreateColorTile(TileColorType color, ivec3 cell, TileAnimType appearAnim, float delay,
+                                       float time, Action onTileAppeared = {});
     OccupiedColorTile& CreateRandomColorTile(ivec3 cell, TileAnimType appearAnim, float delay, float time,
                                              Action onTileAppeared = {});
+    /// Each takes a time of its own to appear. Every cell is told, and then the last one again by
+    /// `onAllTilesAppeared`.
+    void CreateRandomColorTiles(const std::vector<ivec3>& cells, TileAnimType appearAnim, float delay,
+                                float timeMin, float timeMax, engine::Callback<ivec3> onTileAppeared,
+                                Action onAllTilesAppeared, bool playSfx);
     /// Moves a tile that lies here.
     void PlaceTileAtSelectedCell(TileBase& tile, ivec3 cell);
-    /// Takes off a tile in whose place another lies already, and fades it out. Nothing happens to one that is off.
+    /// Takes off a tile in whose place another lies already, and fades it out. Nothing happens to one that is
+    /// off.
     void DestroyTile(TileBase& tileToDestroy, float time, float delay);
     void HideTile(TileBase& tile);
     void ShowTile(TileBase& tile, TileAnimType animType);
@@ -75,7 +86,7 @@ public:
     TileBlockBase* TrySpawnTileBlock(TileBase& tile, TileBlockType blockType);
     TileColorType GerRandomTileColor() const;
 
-    // --- hits --------------------------------------------------------------------------------------------------
+    // --- hits ------------------------------------------------------------------------------------
     /// Deals the hit that was reserved with `Target(true)` when the move was decided.
     void DamageTile(TileBase& tile);
     void DamageTiles(const TileList<TileBase>& tiles);
@@ -90,7 +101,7 @@ public:
     /// Greys the free cells on which an animal would find nothing to hit, and brightens the others.
     void UpdateEmptyTilesAnimalPlacement(bool animate);
 
-    // --- the state of the level ------------------------------------------------------------------------------------
+    // --- the state of the level ------------------------------------------------------------------
     ColorCount GetLoadedTilesColorCountDictionary() const { return model.GetColorCount(); }
     int GetLoadedCustomTilesCount(CustomCellTileType tileType) const;
     bool HasTileBlocks(TileBlockType blockType) const { return model.HasTileBlocks(blockType); }
@@ -103,7 +114,7 @@ public:
     void UpdateEmptyTilesPuzzleMasks();
     std::vector<ivec3> GetRevealedPuzzleCells() const;
 
-    // --- enemies -----------------------------------------------------------------------------------------------
+    // --- enemies ---------------------------------------------------------------------------------
     /// Each enemy that can attack does so, one after the other; then it calls back.
     void TryShowEnemyAttackSequence(Action callback);
     /// The first enemy of a kind that the player does not know yet; with `alwaysIntroduce`, of any.
@@ -112,12 +123,14 @@ public:
     /// Calls back at once for what needs no introduction.
     void IntroduceTile(TileBase& tile, Action callback, std::function<bool()> onSkipIntroduction);
 
-    // --- which tiles are meant: see `TileSelector` -------------------------------------------------------------------
+    // --- which tiles are meant: see `TileSelector` -----------------------------------------------
     template <class T = TileBase>
     T* TrySelectTile(vec3 worldPos) const {
         return tileSelector->TrySelectTile<T>(worldPos);
     }
-    EmptyTileBase* TrySelectAnimalTile(vec3 worldPos) const { return tileSelector->TrySelectAnimalTile(worldPos); }
+    EmptyTileBase* TrySelectAnimalTile(vec3 worldPos) const {
+        return tileSelector->TrySelectAnimalTile(worldPos);
+    }
     template <class T = TileBase>
     T* TrySelectTileAtCell(ivec3 cell) const {
         return TileSelector::TrySelectTileAtCell<T>(model.Tiles(), cell);
@@ -130,12 +143,14 @@ public:
     TileList<T> GetNearbyTiles(ivec3 cell) const {
         return TileSelector::GetNearbyTiles<T>(model.Tiles(), cell);
     }
-    TileList<TileBase> GetAnimalTargetTiles(const EmptyTileBase& animalTile, std::span<const TileColorType> colors) const;
+    TileList<TileBase> GetAnimalTargetTiles(const EmptyTileBase& animalTile,
+                                            std::span<const TileColorType> colors) const;
     TileList<TileBase> GetConnectedTargetTiles(TileBase& selectedTile, TileColorType color) const;
     TileList<TileBase> GetRandomTargetTiles(TileBase* selectedTile, int maxCount) const;
     TileList<TileBase> GetTargetTilesInARow(ivec3 cell) const;
     std::optional<KapPlacement> TryGetKapForPlacement(std::span<const Ref<ITrayKap>> spawnedKaps) const;
-    std::optional<BoosterPlacement> TryGetBestTileForBoosterPlacement(const IBoosterButton& boosterButton) const;
+    std::optional<BoosterPlacement> TryGetBestTileForBoosterPlacement(
+        const IBoosterButton& boosterButton) const;
     TileBase* TryGetCenterTileForBoosterPlacement(const IBoosterButton& boosterButton) const;
     EmptyTileBase* TryGetRandomEmptyTile(ivec3 cell, TileEnemyType enemyType) const;
     OccupiedColorTile* TryGetColorTileWithNoBlock(ivec3 cell, TileEnemyType enemyType) const;

@@ -2,7 +2,9 @@
 #include "tessary/hexgame/presentation/tutorial/ITutorialObject.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class SpriteRenderer; }
+namespace engine {
+class SpriteRenderer;
+}
 
 namespace Tessary::HexGame::Tiles {
 

@@ -28,7 +28,9 @@ void Disc::Fields(engine::FieldVisitor& field) {
     field("returned", returned);
 }
 
-void Disc::OnWake() { home = Object().Placement().anchoredPosition; }
+void Disc::OnWake() {
+    home = Object().Placement().anchoredPosition;
+}
 
 void Disc::OnBeginDrag(const engine::PointerEvent& event) {
     engine::AudioSource::PlayAt(picked, Object().Position());
@@ -37,7 +39,9 @@ void Disc::OnBeginDrag(const engine::PointerEvent& event) {
     Follow(event.position);
 }
 
-void Disc::OnDrag(const engine::PointerEvent& event) { Follow(event.position); }
+void Disc::OnDrag(const engine::PointerEvent& event) {
+    Follow(event.position);
+}
 
 void Disc::Follow(vec2 finger) {
     Object().SetPosition(Object().FindInAncestors<engine::Canvas>()->Root().ScreenToWorld(finger));
@@ -58,7 +62,8 @@ void Disc::PointAt(Tiles::EmptyTileBase* tile) {
     for (const auto& target : targets) target->SelectTileByUI(true);
 }
 
-void Disc::OnEndDrag(const engine::PointerEvent&) {
+void Disc::OnEndDrag(const engine::PointerEvent& event) {
+    Follow(event.position);
     if (selectedTile) {
         Run(HitAround(selectedTile));
     } else {

@@ -2,7 +2,9 @@
 #include "engine/ui/pointer/PointerEvents.h"
 #include "tessary/hexgame/board/TileBase.h"
 
-namespace engine { class AudioClip; }
+namespace engine {
+class AudioClip;
+}
 namespace Tessary::HexGame::Tiles {
 class EmptyTileBase;
 class TilesController;
@@ -10,8 +12,8 @@ class TilesController;
 
 namespace Tessary::HexGame {
 
-/// An animal on a disc that a finger carries from the edge of the screen to a free cell, where it hits all around it and
-/// comes back.
+/// An animal on a disc that a finger carries from the edge of the screen to a free cell, where it hits all
+/// around it and comes back.
 class Disc : public Component, public engine::IBeginDrag, public engine::IDrag, public engine::IEndDrag {
 public:
     void OnBeginDrag(const engine::PointerEvent& event) override;

@@ -12,6 +12,9 @@ namespace Tessary::HexGame {
 
 namespace {
 const engine::Registered<FirstBoard> registered{"FirstBoard"};
+
+/// Until the loading screen has cleared the view.
+constexpr float COVER_TIME = 1;
 }
 
 void FirstBoard::Fields(engine::FieldVisitor& field) {
@@ -43,7 +46,7 @@ void FirstBoard::OnStart() {
     }
     board.UpdateEmptyTilesAnimalPlacement(false);
     board.HideAllTiles();
-    board.ShowAllTiles();
+    loader.ShowAllTiles(COVER_TIME, Tiles::TilemapLoader::MIN_TIME, Tiles::TilemapLoader::MAX_TIME);
 }
 
 }

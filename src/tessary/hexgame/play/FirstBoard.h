@@ -1,7 +1,9 @@
 #pragma once
 #include "tessary/Tessary.h"
 
-namespace engine { class Camera; }
+namespace engine {
+class Camera;
+}
 namespace Tessary::HexGame::Tiles {
 class AllLevelsData;
 class TileData;

@@ -33,7 +33,9 @@ protected:
         skeleton.rig = Asset<engine::SkeletonData>::Load(rig);
         return skeleton;
     }
-    std::vector<AudioObject*> SoundsOn(const SceneObject& object) { return object.FindAllInChildren<AudioObject>(); }
+    std::vector<AudioObject*> SoundsOn(const SceneObject& object) {
+        return object.FindAllInChildren<AudioObject>();
+    }
     static std::string Playing(engine::AnimatedSkeleton& skeleton, int track) {
         const auto entry = skeleton.Animations().Current(track);
         return entry ? entry->Name() : "";
@@ -47,9 +49,11 @@ TEST_F(CharactersTest, EveryAnimationOfTheGameExistsForEveryCharacter) {
         for (const auto& [number, name] : engine::NamesOf<AnimalAnim>().members)
             EXPECT_TRUE(animal->PlayAnimation(static_cast<AnimalAnim>(number), false)) << rig << " " << name;
         for (const auto& [number, name] : engine::NamesOf<AnimalAnimBundle>().members)
-            EXPECT_TRUE(animal->PlayAnimation(static_cast<AnimalAnimBundle>(number), false)) << rig << " " << name;
+            EXPECT_TRUE(animal->PlayAnimation(static_cast<AnimalAnimBundle>(number), false))
+                << rig << " " << name;
     }
-    const auto avatar = manager.GetAvatarAnimationsController(Avatar::AvatarType::Girl, Skeleton("characters/avatar"));
+    const auto avatar =
+        manager.GetAvatarAnimationsController(Avatar::AvatarType::Girl, Skeleton("characters/avatar"));
     for (const auto& [number, name] : engine::NamesOf<AvatarAnim>().members)
         EXPECT_TRUE(avatar->PlayAnimation(static_cast<AvatarAnim>(number), false)) << name;
     EXPECT_EQ(engine::NamesOf<AnimalAnim>().members.back().value, 75);
@@ -100,7 +104,8 @@ TEST_F(CharactersTest, TheNumberOfColoursChoosesThePower) {
 
 TEST_F(CharactersTest, TheAvatarWalksWhereItFaces) {
     auto& skeleton = Skeleton("characters/avatar");
-    const auto avatar = AnimationsManager::Instance->GetAvatarAnimationsController(Avatar::AvatarType::Boy, skeleton);
+    const auto avatar =
+        AnimationsManager::Instance->GetAvatarAnimationsController(Avatar::AvatarType::Boy, skeleton);
     avatar->PlayAnimation(AvatarAnim::WalkLeft, Direction::Right, true);
     EXPECT_EQ(Playing(skeleton, 0), "WalkRight");
     EXPECT_EQ(Playing(skeleton, 1), "Right");
@@ -164,8 +169,8 @@ TEST_F(CharactersTest, TheChestCallsWhenItIsOpenAndStaysOpen) {
 }
 
 TEST_F(CharactersTest, AnEnemyLooksWhereItActsAndOnlyOneShotsOutlastTheNextAnimation) {
-    auto& character =
-        *engine::Templates::Load("hexgame/board/bitter-apple").FindInChildren<BitterAppleAnimationsController>(true);
+    auto& character = *engine::Templates::Load("hexgame/board/bitter-apple")
+                           .FindInChildren<BitterAppleAnimationsController>(true);
     auto& apple = engine::Instantiate(character, &root);
     apple.Init();
     auto& skeleton = *apple.SkeletonAnimation();

@@ -74,9 +74,9 @@ TEST_F(SpineTest, ABundleThatYieldsNothingSaysWhy) {
     EXPECT_FALSE(Bowl(Fruit::Pear, {{Fruit::Pear, 0}}).GetWeightedAnimation());
     EXPECT_THAT(engine::Log::TakeLines(), testing::ElementsAre(testing::HasSubstr("Missing References")));
     EXPECT_FALSE(Bowl(Fruit::Pear, {}, 5).GetWeightedAnimation());
-    EXPECT_THAT(engine::Log::TakeLines(),
-                testing::ElementsAre(testing::HasSubstr("Animation not found"), testing::HasSubstr("Target weight: "),
-                                     testing::HasSubstr("Total weight: 5")));
+    EXPECT_THAT(engine::Log::TakeLines(), testing::ElementsAre(testing::HasSubstr("Animation not found"),
+                                                               testing::HasSubstr("Target weight: "),
+                                                               testing::HasSubstr("Total weight: 5")));
 }
 
 }

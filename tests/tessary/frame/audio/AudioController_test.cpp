@@ -1,10 +1,14 @@
 #include "tessary/frame/audio/AudioController.h"
 
-#include "engine/Stage.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/Stage.h"
+#include "quillory/base/indicators/IndicatorManager.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/frame/audio/AudioObject.h"
+
+using Quillory::IndicatorManager;
+using Quillory::IndicatorType;
 
 namespace Tessary::Shared {
 namespace {
@@ -51,11 +55,26 @@ TEST_F(AudioTest, SwitchesMuteWhatPlaysAndWhatComesAndAreSaved) {
     auto& controller = *AudioController::Instance;
     controller.SetSoundsEnabled(false);
     EXPECT_TRUE(loop->Object().Get<engine::AudioSource>().isMuted);
-    EXPECT_TRUE(AudioController::PlaySound(click, false, 0, 1, true)->Object().Get<engine::AudioSource>().isMuted);
+    EXPECT_TRUE(
+        AudioController::PlaySound(click, false, 0, 1, true)->Object().Get<engine::AudioSource>().isMuted);
     EXPECT_EQ(::Quillory::SavedData::GetInt("sounds_enabled", 1), 0);
     controller.ToggleMusic(false);
     AudioController::PlayBackgroundMusic(Load("music/title"), false);
     EXPECT_TRUE(controller.Object().Get<engine::AudioSource>().isMuted);
+}
+
+TEST_F(AudioTest, ThePlayersSettingsSwitchItNowAndInTheNextRun) {
+    RunFrames(1);
+    const auto& music = AudioController::Instance->Object().Get<engine::AudioSource>();
+    for (const auto type : {IndicatorType::Music, IndicatorType::Sounds})
+        IndicatorManager::GetController(type).SetValue(false);
+    EXPECT_TRUE(music.isMuted);
+    EXPECT_FALSE(AudioController::SoundsEnabled());
+
+    AudioController::Instance->Object().DestroyNow();
+    const SceneObject& next = engine::Instantiate(engine::Templates::Load("frame/audio"));
+    EXPECT_TRUE(next.Get<engine::AudioSource>().isMuted);
+    EXPECT_FALSE(AudioController::SoundsEnabled());
 }
 
 TEST_F(AudioTest, MusicGoesOnWhenItIsAskedForAgain) {

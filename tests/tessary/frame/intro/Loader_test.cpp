@@ -1,9 +1,11 @@
 #include "tessary/frame/intro/Loader.h"
 
+#include <set>
 #include <thread>
 
 #include "engine/animation/AnimatedSkeleton.h"
 #include "engine/Stage.h"
+#include "engine/ui/Image.h"
 #include "engine/window/Screen.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/touch/TouchControls.h"
@@ -38,16 +40,20 @@ TEST_F(Intro, TheTitleScreenTakesOverWhenTheBarIsFullAndTheMascotInItsLoop) {
     auto& mascot = canvas.Child("Mascot")->Get<engine::AnimatedSkeleton>();
     EXPECT_FALSE(bar.IsActive());
     std::string playing;
+    std::set<float> seen;
     bool wasFull = false;
     bar.Child("ProgressBar")->Get<ProgressBar>().OnDoneEvent.Add(engine::Forever, [&] { wasFull = true; });
     PlayUntil([&] {
         if (Scenes::ActiveName() != "Quillory_Intro") return true;
         playing = mascot.Animations().Current(0)->Name();
+        if (bar.IsActive()) seen.insert(bar.Child("ProgressBar")->Get<engine::Image>().FillAmount());
         return false;
     });
     EXPECT_EQ(Scenes::ActiveName(), "TitleScreen");
     EXPECT_EQ(playing, "introLoop");
     EXPECT_TRUE(wasFull);
+    EXPECT_GT(seen.size(), 10u) << "a child sees the bar grow, however quick the load is";
+    EXPECT_LT(*seen.begin(), 0.2f);
 }
 
 TEST_F(Intro, TheMascotHasTheSizeOfTheClosestShapeOfScreen) {

@@ -13,7 +13,8 @@ using engine::vec3;
 void ExpectNear(const std::vector<vec3>& actual, const std::vector<vec3>& expected) {
     ASSERT_EQ(actual.size(), expected.size());
     for (std::size_t i = 0; i < actual.size(); ++i)
-        EXPECT_LT(glm::length(actual[i] - expected[i]), 1e-4f) << i << ": " << actual[i].x << ", " << actual[i].y;
+        EXPECT_LT(glm::length(actual[i] - expected[i]), 1e-4f)
+            << i << ": " << actual[i].x << ", " << actual[i].y;
 }
 
 TEST(HexPlacement, FillsRowsRoundTheCentre) {
@@ -21,12 +22,16 @@ TEST(HexPlacement, FillsRowsRoundTheCentre) {
     ExpectNear(HexPlacement::GetPositions(vec3(0), settings),
                {{-1, -0.5f, 0}, {0, -0.5f, 0}, {1, -0.5f, 0}, {-0.5f, 0.5f, 0}, {0.5f, 0.5f, 0}});
     settings.style = HexPlacementStyle::TopToBottom;
-    ExpectNear(HexPlacement::GetPositions(vec3(0), settings, 4), {{-1, 0, 0}, {0, 0, 0}, {1, 0, 0}, {-0.5f, -1, 0}});
+    ExpectNear(HexPlacement::GetPositions(vec3(0), settings, 4),
+               {{-1, 0, 0}, {0, 0, 0}, {1, 0, 0}, {-0.5f, -1, 0}});
 }
 
 TEST(HexPlacement, EndsEvenWhenARowCanHoldNothing) {
     for (const bool allow : {false, true})
-        EXPECT_EQ(HexPlacement::GetPositions(vec3(0), {.maxHexCountPerRow = 0, .allowMaxCountInOffsetRows = allow, .hexCount = 3}).size(), 3u);
+        EXPECT_EQ(HexPlacement::GetPositions(
+                      vec3(0), {.maxHexCountPerRow = 0, .allowMaxCountInOffsetRows = allow, .hexCount = 3})
+                      .size(),
+                  3u);
 }
 
 TEST(CirclePlacement, CentresThingsOnTheArc) {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/time/Random.h"
-#include "tessary/hexgame/board/PlainBoard.h"
 #include "tessary/hexgame/board/levels/LevelData.h"
+#include "tessary/hexgame/board/PlainBoard.h"
 
 namespace Tessary::HexGame::Tiles {
 

@@ -60,6 +60,7 @@ protected:
 
 TEST_F(Boards, AFingerReachesEveryCellAtEveryShapeOfTheScreen) {
     LoadRandom();
+    ASSERT_EQ(board->GetAllTiles().size(), 19u);
     const SceneObject& disc = *Scenes::FindObject("Disc");
     for (const engine::ivec2 size : {engine::ivec2(1024, 768), {1280, 720}, {2520, 1080}}) {
         engine::Window::Resize(size);
@@ -70,11 +71,13 @@ TEST_F(Boards, AFingerReachesEveryCellAtEveryShapeOfTheScreen) {
         };
         press(vec2(Scenes::FindObject("ScreenCamera")->Get<engine::Camera>().WorldToScreen(disc.Position())));
         for (const auto& tile : board->GetAllTiles()) {
-            const vec2 finger(engine::Camera::Main()->WorldToScreen(board->GetCellWorldPosition(tile->Cell())));
+            const vec2 finger(
+                engine::Camera::Main()->WorldToScreen(board->GetCellWorldPosition(tile->Cell())));
             EXPECT_TRUE(engine::Screen::SafeArea().Contains(finger));
             Touches::Move(Touches::Mouse, finger);
             RunFrames(2);
-            EXPECT_EQ(board->TrySelectTile(disc.Position()), tile.Get()) << tile->Object().name << " at " << size.x;
+            EXPECT_EQ(board->TrySelectTile(disc.Position()), tile.Get())
+                << tile->Object().name << " at " << size.x;
         }
         Touches::Move(Touches::Mouse, vec2(5, 5));
         RunFrames(2);
@@ -115,6 +118,35 @@ TEST_F(Boards, ATileWhoseSuccessorWasDestroyedStays) {
     ASSERT_TRUE(free);
     EXPECT_EQ(board->TrySelectTileAtCell(free->Cell()), free.Get());
     EXPECT_TRUE(IsResting());
+}
+
+TEST_F(Boards, UsedCellsLieInTheMiddle) {
+    const TilemapLoader& loader = board->TilemapLoader();
+    const vec3 middle =
+        loader.GetFixedTilemapPosition({{-1, 0, 0}, {0, 0, 0}, {1, 0, 0}, {0, 1, 0}, {0, -1, 0}});
+    const vec3 right = loader.GetFixedTilemapPosition({{0, 0, 0}, {1, 0, 0}, {2, 0, 0}});
+    const vec3 high = loader.GetFixedTilemapPosition({{0, 1, 0}, {0, 2, 0}});
+    const vec3 row = board->GetCellWorldPosition({0, 2, 0}) - board->GetCellWorldPosition({0, 0, 0});
+    EXPECT_TRUE(engine::AreSame(right - middle, vec3(-1.04f, 0, 0)));
+    EXPECT_TRUE(engine::AreSame(high - middle, row * -0.5f));
+}
+
+TEST_F(Boards, ManyNewTilesTellWhenTheLastOneIsThere) {
+    LoadRandom();
+    std::vector<ivec3> cells;
+    for (const auto& tile : board->GetAvailableEmptyTiles()) {
+        cells.push_back(tile->Cell());
+        board->SetAsReserved(*tile);
+    }
+    int appeared = 0;
+    int finished = 0;
+    board->CreateRandomColorTiles(cells, TileAnimType::ScaleIn, 0, 0.2f, 0.4f,
+                                  {&root, [&](ivec3) { ++appeared; }}, {&root, [&] { ++finished; }}, false);
+    RunFor(0.1f);
+    EXPECT_EQ(finished, 0);
+    RunFor(0.5f);
+    EXPECT_EQ(appeared, static_cast<int>(cells.size()));
+    EXPECT_EQ(finished, 1);
 }
 
 /// The rules are tried out in `RandomPlay`; here all tiles take the time that their pictures need.

@@ -1,10 +1,13 @@
-#include <gtest/gtest.h>
-
 #include <algorithm>
 
-#include "engine/time/Random.h"
+#include "engine/drawing/Tilemap.h"
+#include "engine/Stage.h"
+#include "tessary/collection/AnimalDataHelper.h"
+#include "tessary/collection/AnimalManager.h"
 #include "tessary/hexgame/board/levels/AllLevelsData.h"
 #include "tessary/hexgame/board/PlainBoard.h"
+#include "tessary/hexgame/board/TileData.h"
+#include "tessary/hexgame/board/TilemapLoader.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -19,7 +22,8 @@ constexpr std::size_t KapsInTheTray = 4;
 /// A child that always takes the kap and the cell that hit most.
 class SimplePlayer {
 public:
-    SimplePlayer(PlainBoard& board, const AnimalDataList& animals) : board(board), animals(animals), colors(TileColorLogic::GetColors(animals)) {}
+    SimplePlayer(PlainBoard& board, const AnimalDataList& animals)
+        : board(board), animals(animals), colors(TileColorLogic::GetColors(animals)) {}
 
     bool Wins() {
         for (int deal = 0; deal <= Refreshes; ++deal) {
@@ -87,8 +91,8 @@ private:
             if (enemy == TileEnemyType::BitterApple) {
                 if (auto* cell = TileTargets::TryGetRandomEmptyTile(board.model.Tiles(), tile->Cell(), enemy))
                     CoverCell(*cell);
-            } else if (auto* color =
-                           TileTargets::TryGetColorTileWithNoBlock(board.model.Tiles(), tile->Cell(), enemy)) {
+            } else if (auto* color = TileTargets::TryGetColorTileWithNoBlock(board.model.Tiles(),
+                                                                             tile->Cell(), enemy)) {
                 static_cast<PlainTile*>(color)->PutBlock(TileBlockType::IceBlock, 1);
             }
         }
@@ -102,23 +106,46 @@ private:
 
 }
 
-TEST(GeneratedLevels, ASimplePlayerWinsWithTheFirstAnimals) {
-    using enum TileColorType;
-    const AnimalDataList animals = MakeAnimals({{Orange}, {Purple}, {Red}, {Pink}, {Purple}});
-    const auto layouts = Asset<AllLevelsData>::Load("hexgame/all-levels")->levelRangeDataList.back().gridLayoutDataList;
-    ASSERT_GE(layouts.size(), 4u);
+class GeneratedLevels : public engine::Stage {
+protected:
+    static AnimalDataList GetFirstAnimals() {
+        const auto& manager =
+            engine::Templates::Load("collection/collection").Get<Collection::AnimalManager>();
+        AnimalDataList animals = manager.GetAllAnimalsData();
+        std::erase_if(animals, [&](const auto& animal) {
+            return std::ranges::count(manager.InitialAnimalKeys(), animal->FullKey()) == 0;
+        });
+        return animals;
+    }
+};
+
+TEST_F(GeneratedLevels, ASimplePlayerWinsWithTheFirstAnimals) {
+    const AnimalDataList animals = GetFirstAnimals();
+    ASSERT_EQ(animals.size(), 5u);
+    const auto layouts =
+        Asset<AllLevelsData>::Load("hexgame/all-levels")->levelRangeDataList.back().gridLayoutDataList;
+    const TileCatalogue room = Asset<TileData>::Load("hexgame/tiles/color-room")->GetCatalogue();
+    const SceneObject& boardTemplate = engine::Templates::Load("hexgame/board");
+    const SpecialTileCounts& counts = boardTemplate.FindInChildren<TilemapLoader>()->Counts();
+    std::vector<ivec3> bowl;
+    const auto& tilemap = *boardTemplate.FindInChildren<engine::Tilemap>();
+    for (int y = -2; y <= 2; ++y)
+        for (int x = -2; x <= 2; ++x)
+            if (tilemap.Has({x, y, 0})) bowl.emplace_back(x, y, 0);
 
     int wins = 0;
     for (int level = 0; level < Levels; ++level) {
         Random::Seed(level);
-        TileCatalogue room;
-        room.blocks = {TileBlockType::IceBlock, TileBlockType::UnknownBlock};
         BoardPlan plan(TileColorLogic::GetColors(animals), animals, room);
-        room.enemyTiles = {{.kind = TileKind::Enemy, .lives = 3, .enemy = TileEnemyType::BitterApple},
-                           {.kind = TileKind::Enemy, .lives = 3, .enemy = TileEnemyType::AnnoyingAlien}};
-        plan.Fill(*layouts[level % layouts.size()], {.enemyCount = 1, .doubleDestroyTileCount = 1, .spawnerTileCount = 1});
+        if (const auto layout = level % (layouts.size() + 1); layout < layouts.size()) {
+            plan.Fill(*layouts[layout], counts);
+        } else {
+            plan.FillRandom(bowl, counts);
+        }
         PlainBoard board(plan);
-        wins += SimplePlayer(board, animals).Wins();
+        AnimalDataList deal = animals;
+        Collection::AnimalDataHelper::OrderAnimalData(board.model.Tiles(), deal);
+        wins += SimplePlayer(board, deal).Wins();
     }
     std::cout << "won " << wins << " of " << Levels << " levels\n";
     EXPECT_GE(wins, Levels * 95 / 100);

@@ -12,12 +12,15 @@ TEST(HexGrid, NeighboursDependOnTheRowOfTheCell) {
         ivec3 cell, other;
         HexTileNeighborCellType type;
     } cases[] = {
-        {{0, 0, 0}, {-1, 0, 0}, Left},      {{0, 0, 0}, {1, 0, 0}, Right},      {{0, 0, 0}, {-1, 1, 0}, TopLeft},
-        {{0, 0, 0}, {0, 1, 0}, TopRight},   {{0, 0, 0}, {-1, -1, 0}, BottomLeft}, {{0, 0, 0}, {0, -1, 0}, BottomRight},
-        {{0, 1, 0}, {0, 2, 0}, TopLeft},    {{0, 1, 0}, {1, 2, 0}, TopRight},   {{0, 1, 0}, {0, 0, 0}, BottomLeft},
-        {{0, 1, 0}, {1, 0, 0}, BottomRight}, {{0, -1, 0}, {0, 0, 0}, TopLeft},  {{0, -1, 0}, {1, 0, 0}, TopRight},
-        {{0, 0, 0}, {1, 1, 0}, Undefined},  {{0, 1, 0}, {-1, 2, 0}, Undefined}, {{0, 0, 0}, {0, 0, 0}, Undefined},
-        {{0, 0, 0}, {2, 0, 0}, Undefined},  {{0, 0, 0}, {0, 2, 0}, Undefined},  {{0, 0, 0}, {0, 0, 1}, Undefined},
+        {{0, 0, 0}, {-1, 0, 0}, Left},        {{0, 0, 0}, {1, 0, 0}, Right},
+        {{0, 0, 0}, {-1, 1, 0}, TopLeft},     {{0, 0, 0}, {0, 1, 0}, TopRight},
+        {{0, 0, 0}, {-1, -1, 0}, BottomLeft}, {{0, 0, 0}, {0, -1, 0}, BottomRight},
+        {{0, 1, 0}, {0, 2, 0}, TopLeft},      {{0, 1, 0}, {1, 2, 0}, TopRight},
+        {{0, 1, 0}, {0, 0, 0}, BottomLeft},   {{0, 1, 0}, {1, 0, 0}, BottomRight},
+        {{0, -1, 0}, {0, 0, 0}, TopLeft},     {{0, -1, 0}, {1, 0, 0}, TopRight},
+        {{0, 0, 0}, {1, 1, 0}, Undefined},    {{0, 1, 0}, {-1, 2, 0}, Undefined},
+        {{0, 0, 0}, {0, 0, 0}, Undefined},    {{0, 0, 0}, {2, 0, 0}, Undefined},
+        {{0, 0, 0}, {0, 2, 0}, Undefined},    {{0, 0, 0}, {0, 0, 1}, Undefined},
     };
     for (const auto& [cell, other, type] : cases)
         EXPECT_EQ(HexCellsLogic::GetNeighborCellType(cell, other), type)

@@ -14,7 +14,8 @@ TEST(Levels, ANumberBelongsToTheFirstRangeThatReachesIt) {
     EXPECT_EQ(range(10), 10);
     EXPECT_EQ(range(11), 20);
     EXPECT_EQ(range(45), 30);
-    EXPECT_FALSE(levels.TryGetGridLayoutData(5) || levels.TryGetRandomLevelData(5) || levels.TryGetLevelData(5));
+    EXPECT_FALSE(levels.TryGetGridLayoutData(5) || levels.TryGetRandomLevelData(5) ||
+                 levels.TryGetLevelData(5));
 }
 
 TEST(Levels, ColoursAreCountedFromFixedCellsAndThoseThatCanTakeAny) {
@@ -38,8 +39,10 @@ TEST(Levels, NoCellOfAnAuthoredLevelIsUsedTwice) {
             for (const auto& each : level.colorCells) add(each.cell);
             for (const auto& each : level.enemyCells) add(each.cell);
             for (const auto& each : level.customCells) add(each.cell);
-            EXPECT_EQ(std::set(cells.begin(), cells.end()).size(), cells.size()) << "level " << custom.levelNumber;
-            for (const auto& each : level.blockedCells) EXPECT_EQ(cells.count({each.cell.x, each.cell.y}), 1u);
+            EXPECT_EQ(std::set(cells.begin(), cells.end()).size(), cells.size())
+                << "level " << custom.levelNumber;
+            for (const auto& each : level.blockedCells)
+                EXPECT_EQ(cells.count({each.cell.x, each.cell.y}), 1u);
             EXPECT_FALSE(level.emptyCells.empty()) << "level " << custom.levelNumber;
         }
     }

@@ -41,7 +41,8 @@ public:
         return *tiles.back();
     }
     PlainTile& LayColor(ivec3 cell, TileColorType color, TileBlockType block = TileBlockType::Undefined) {
-        return Lay({.cell = cell, .traits = {.kind = TileKind::Color, .lives = 1, .color = color}, .block = block});
+        return Lay(
+            {.cell = cell, .traits = {.kind = TileKind::Color, .lives = 1, .color = color}, .block = block});
     }
     PlainTile& LayEmpty(ivec3 cell) { return Lay({.cell = cell}); }
 

@@ -15,8 +15,8 @@ namespace {
 constexpr int MovesInAll = 10'000;
 constexpr int MovesOnABoard = 25;
 
-/// Plays whatever can happen on a board, several things at a time: every hit and every arrival waits for its turn, and
-/// any of them may be the next.
+/// Plays whatever can happen on a board, several things at a time: every hit and every arrival waits for its
+/// turn, and any of them may be the next.
 class RandomPlay {
 public:
     explicit RandomPlay(const BoardPlan& plan) : board(plan) {
@@ -27,12 +27,18 @@ public:
         switch (Random::Int(0, 8)) {
             case 0:
             case 1:
-            case 2: return PlaceAnimal();
-            case 3: return HitConnected();
-            case 4: return Hit(TileTargets::GetRandomTargetTiles(board.model.Tiles(), nullptr, 5));
-            case 5: return Hit(TileTargets::GetTargetTilesInARow(board.model.Tiles(), Random::Pick(cells)));
-            case 6: return FreezeTile();
-            case 7: return ThrowTile();
+            case 2:
+                return PlaceAnimal();
+            case 3:
+                return HitConnected();
+            case 4:
+                return Hit(TileTargets::GetRandomTargetTiles(board.model.Tiles(), nullptr, 5));
+            case 5:
+                return Hit(TileTargets::GetTargetTilesInARow(board.model.Tiles(), Random::Pick(cells)));
+            case 6:
+                return FreezeTile();
+            case 7:
+                return ThrowTile();
         }
     }
 
@@ -95,7 +101,8 @@ private:
     }
 
     void ThrowTile() {
-        if (auto* target = TileTargets::TryGetRandomEmptyTile(board.model.Tiles(), {}, TileEnemyType::BitterApple))
+        if (auto* target =
+                TileTargets::TryGetRandomEmptyTile(board.model.Tiles(), {}, TileEnemyType::BitterApple))
             Throw(*target);
     }
 
@@ -133,7 +140,8 @@ BoardPlan MakeRandomPlan() {
     for (int y = -2; y <= 2; ++y)
         for (int x = -3; x <= 3; ++x)
             if (Random::Chance(0.8f)) cells.emplace_back(x, y, 0);
-    BoardPlan plan({Blue, Green, Orange, Pink}, MakeAnimals({{Blue}, {Green}, {Orange}, {Pink}, {Blue, Green}}), room);
+    BoardPlan plan({Blue, Green, Orange, Pink},
+                   MakeAnimals({{Blue}, {Green}, {Orange}, {Pink}, {Blue, Green}}), room);
     plan.FillRandom(cells, {.emptyTileCount = Random::Int(1, 8),
                             .enemyCount = Random::Int(0, 3),
                             .tileBlockCount = Random::Int(0, 6),

@@ -1,13 +1,15 @@
+#include "tessary/hexgame/board/TileLayersSorting.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/Stage.h"
-#include "tessary/hexgame/board/TileLayersSorting.h"
 #include "tessary/hexgame/board/TileReferences.h"
 
 namespace Tessary::HexGame::Tiles {
 
 class TileLayers : public engine::Stage {
 protected:
-    engine::SpriteRenderer& MakeRenderer() { return SceneObject::Create("Layer", &root).Add<engine::SpriteRenderer>(); }
+    engine::SpriteRenderer& MakeRenderer() {
+        return SceneObject::Create("Layer", &root).Add<engine::SpriteRenderer>();
+    }
 };
 
 TEST_F(TileLayers, AllAreInFrontUntilATileSaysWhereItsFrontBegins) {
@@ -36,6 +38,7 @@ TEST_F(TileLayers, WhatComesBehindLiesBetweenShadowAndBody) {
     EXPECT_LT(parts.tileShadowRenderer->order, added.order);
     EXPECT_EQ(parts.tileRenderer->order, added.order + 1);
 
+    parts.layersSorting->RemoveLayerObject(added);
     parts.layersSorting->AddLayerObject(added, true);
     EXPECT_GT(added.order, parts.tileRenderer->order);
     EXPECT_LT(added.order, parts.highlightRenderer->order);

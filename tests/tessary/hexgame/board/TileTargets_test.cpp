@@ -28,7 +28,8 @@ TEST_F(Targets, AConnectedAreaPassesOverIceOnItsOwnColourAndStopsAtTheRest) {
               (std::vector{0, 1, 2}));
 
     PlainTile& hidden = board.LayColor({5, 0, 0}, Red, UnknownBlock);
-    EXPECT_EQ(ColumnsOf(TileTargets::GetConnectedTargetTiles(board.model.Tiles(), hidden, Red)), (std::vector{5}));
+    EXPECT_EQ(ColumnsOf(TileTargets::GetConnectedTargetTiles(board.model.Tiles(), hidden, Red)),
+              (std::vector{5}));
 }
 
 TEST_F(Targets, TheBestCellHitsMostAndTheFirstWinsATie) {

@@ -4,9 +4,6 @@
 
 namespace Tessary::Shared {
 
-AnimalAnimationsController::AnimalAnimationsController(engine::AnimatedSkeleton& skeleton, Asset<AnimalAnimationsData> data)
-    : AnimationsControllerBase(skeleton, data->SingleAnimations()), animationsData(std::move(data)) {}
-
 AnimalAnim AnimalAnimationsController::GetPowerAnim(int colorTypesCount) {
     if (colorTypesCount == 1) return AnimalAnim::Power_01;
     if (colorTypesCount == 2) return AnimalAnim::Power_02;
@@ -17,7 +14,8 @@ engine::TrackEntryRef AnimalAnimationsController::PlayAnimation(AnimalAnim anim,
     return Play(TryGetAnimationData(anim), loop, endTime);
 }
 
-engine::TrackEntryRef AnimalAnimationsController::PlayAnimation(AnimalAnim anim, bool loop, Action onComplete) {
+engine::TrackEntryRef AnimalAnimationsController::PlayAnimation(AnimalAnim anim, bool loop,
+                                                                Action onComplete) {
     return Play(TryGetAnimationData(anim), loop, std::move(onComplete));
 }
 
@@ -25,15 +23,18 @@ engine::TrackEntryRef AnimalAnimationsController::AddToPlaySequence(AnimalAnim a
     return Queue(TryGetAnimationData(anim), loop, delay);
 }
 
-engine::TrackEntryRef AnimalAnimationsController::PlayAnimation(AnimalAnimBundle bundle, bool loop, float endTime) {
+engine::TrackEntryRef AnimalAnimationsController::PlayAnimation(AnimalAnimBundle bundle, bool loop,
+                                                                float endTime) {
     return Play(animationsData->TryGetRandomAnimationData(bundle), loop, endTime);
 }
 
-engine::TrackEntryRef AnimalAnimationsController::PlayAnimation(AnimalAnimBundle bundle, bool loop, Action onComplete) {
+engine::TrackEntryRef AnimalAnimationsController::PlayAnimation(AnimalAnimBundle bundle, bool loop,
+                                                                Action onComplete) {
     return Play(animationsData->TryGetRandomAnimationData(bundle), loop, std::move(onComplete));
 }
 
-engine::TrackEntryRef AnimalAnimationsController::AddToPlaySequence(AnimalAnimBundle bundle, bool loop, float delay) {
+engine::TrackEntryRef AnimalAnimationsController::AddToPlaySequence(AnimalAnimBundle bundle, bool loop,
+                                                                    float delay) {
     return Queue(animationsData->TryGetRandomAnimationData(bundle), loop, delay);
 }
 
@@ -42,12 +43,15 @@ engine::TrackEntryRef AnimalAnimationsController::Play(const AnimalAnimationRefe
                                                        EndTimeOrCallback end) {
     if (!reference) return nullptr;
     PlaySfx(*reference, loop);
-    return animController.PlayAnimation(reference->SkeletonName(), reference->TrackIndex(), loop, std::move(end));
+    return animController.PlayAnimation(reference->SkeletonName(), reference->TrackIndex(), loop,
+                                        std::move(end));
 }
 
-engine::TrackEntryRef AnimalAnimationsController::Queue(const AnimalAnimationReference* reference, bool loop, float delay) {
+engine::TrackEntryRef AnimalAnimationsController::Queue(const AnimalAnimationReference* reference, bool loop,
+                                                        float delay) {
     if (!reference) return nullptr;
-    auto entry = animController.AddToPlaySequence(reference->SkeletonName(), reference->TrackIndex(), loop, delay);
+    auto entry =
+        animController.AddToPlaySequence(reference->SkeletonName(), reference->TrackIndex(), loop, delay);
     if (entry) entry->OnStart.Add(this, [this, reference, loop] { PlaySfx(*reference, loop); });
     return entry;
 }
@@ -62,7 +66,8 @@ void AnimalAnimationsController::ResetTrack(AnimationTrack track) {
 }
 
 void AnimalAnimationsController::ResetAllTracks() {
-    for (const auto track : {AnimationTrack::Movement, AnimationTrack::Direction, AnimationTrack::Emotion}) ResetTrack(track);
+    for (const auto track : {AnimationTrack::Movement, AnimationTrack::Direction, AnimationTrack::Emotion})
+        ResetTrack(track);
 }
 
 }

@@ -6,9 +6,10 @@
 namespace Tessary::Shared {
 
 /// Plays an animal's animations, each with its sound.
-class AnimalAnimationsController : public AnimationsControllerBase<AnimalAnim, AnimalAnimationReference> {
+class AnimalAnimationsController : public AnimationsControllerBase<AnimalAnim, AnimalAnimationsData> {
 public:
-    AnimalAnimationsController(engine::AnimatedSkeleton& skeleton, Asset<AnimalAnimationsData> data);
+    AnimalAnimationsController(engine::AnimatedSkeleton& skeleton, Asset<AnimalAnimationsData> data)
+        : AnimationsControllerBase(skeleton, std::move(data)) {}
 
     /// For an animal that hits so many colours of tiles.
     static AnimalAnim GetPowerAnim(int colorTypesCount);
@@ -33,7 +34,6 @@ private:
     engine::TrackEntryRef Queue(const AnimalAnimationReference* reference, bool loop, float delay);
     void PlaySfx(const AnimalAnimationReference& reference, bool loop);
 
-    Asset<AnimalAnimationsData> animationsData;
     TrackSounds sounds;
 };
 

@@ -4,7 +4,15 @@
 namespace Tessary::Shared {
 
 enum class AlienAnim {
-    Idle, SpecialPower, EvilExcitement, Unhappy, TeleportUp, TeleportDown, UnhappyHit, Appear, Jump
+    Idle,
+    SpecialPower,
+    EvilExcitement,
+    Unhappy,
+    TeleportUp,
+    TeleportDown,
+    UnhappyHit,
+    Appear,
+    Jump
 };
 
 class AnnoyingAlienAnimationsController : public NpcAnimationsControllerWithDirections<AlienAnim> {

@@ -9,10 +9,11 @@
 namespace Tessary::Shared {
 
 /// Plays the boy's or the girl's animations, who face where the game wants them to.
-class AvatarAnimationsController : public AnimationsControllerBase<AvatarAnim, AvatarAnimationReference> {
+class AvatarAnimationsController : public AnimationsControllerBase<AvatarAnim, AvatarAnimationsData> {
 public:
     AvatarAnimationsController(engine::AnimatedSkeleton& skeleton, Avatar::AvatarType avatarType,
-                               Asset<AvatarAnimationsData> data);
+                               Asset<AvatarAnimationsData> data)
+        : AnimationsControllerBase(skeleton, std::move(data)), avatarType(avatarType) {}
 
     /// Of the sounds started from now on.
     void SetVolume(float volume) { sounds.volume = volume; }
@@ -23,8 +24,8 @@ public:
     engine::TrackEntryRef PlayAnimation(AvatarAnim anim, Direction dir, bool loop, Action onComplete = {},
                                         bool playSfx = true);
     /// One of the bundle, picked anew by each call.
-    engine::TrackEntryRef PlayAnimation(AvatarAnimBundle bundle, Direction dir, bool loop, Action onComplete = {},
-                                        bool playSfx = true);
+    engine::TrackEntryRef PlayAnimation(AvatarAnimBundle bundle, Direction dir, bool loop,
+                                        Action onComplete = {}, bool playSfx = true);
 
     // These leave the facing alone.
     engine::TrackEntryRef PlayAnimation(AvatarAnim anim, bool loop, float endTime) override;
@@ -37,12 +38,11 @@ public:
 private:
     /// The animation to play for that side; nothing, and a line in the log, for a facing.
     static std::optional<AvatarAnim> TryCheckDirectionAnimation(AvatarAnim anim, Direction dir);
-    engine::TrackEntryRef Play(const AvatarAnimationReference* reference, Direction dir, bool loop, Action onComplete,
-                               bool playSfx);
+    engine::TrackEntryRef Play(const AvatarAnimationReference* reference, Direction dir, bool loop,
+                               Action onComplete, bool playSfx);
     void PlaySfx(const AvatarAnimationReference& reference, bool playSfx);
 
     Avatar::AvatarType avatarType;
-    Asset<AvatarAnimationsData> animationsData;
     TrackSounds sounds;
     /// Nothing until a facing was asked for.
     std::optional<Direction> facing;

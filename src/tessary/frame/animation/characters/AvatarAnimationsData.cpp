@@ -15,7 +15,8 @@ void AvatarSfx::Fields(engine::FieldVisitor& field) {
     field("sfxList", sfxList);
 }
 
-std::span<const Asset<engine::AudioClip>> AvatarAnimationReference::SfxOf(Avatar::AvatarType avatarType) const {
+std::span<const Asset<engine::AudioClip>> AvatarAnimationReference::SfxOf(
+    Avatar::AvatarType avatarType) const {
     for (const AvatarSfx& sfx : sfxList)
         if (sfx.avatarType == avatarType) return sfx.sfxList;
     return {};

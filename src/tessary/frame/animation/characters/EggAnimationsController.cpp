@@ -10,18 +10,17 @@ const engine::Registered<EggAnimationsController> registered{"EggAnimationsContr
 
 }
 
-void EggAnimationsController::Init(Collection::AnimalSpeciesType species, const Asset<engine::Sprite>& eggSprite) {
+void EggAnimationsController::Init(Collection::AnimalSpeciesType species,
+                                   const Asset<engine::Sprite>& eggSprite) {
     if (!animController) animController.emplace(*skeletonAnimation);
     Reset();
     currentHatchingStep = 0;
     SetEggSkin(GetEggSkinName(species), eggSlotName, eggSprite);
     PlayIdleAnimation();
-    isInitialized = true;
 }
 
 void EggAnimationsController::Reset() {
     SetEggCrack("");
-    isInitialized = false;
 }
 
 bool EggAnimationsController::TryHatch() {

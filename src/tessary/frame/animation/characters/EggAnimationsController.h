@@ -5,7 +5,9 @@
 #include "tessary/collection/AnimalSpeciesType.h"
 #include "tessary/frame/animation/SpineAnimationsController.h"
 
-namespace engine { class Skin; }
+namespace engine {
+class Skin;
+}
 
 namespace Tessary::Shared {
 
@@ -13,13 +15,15 @@ namespace Tessary::Shared {
 class EggAnimationsController : public Component {
 public:
     void Init(Collection::AnimalSpeciesType species, const Asset<engine::Sprite>& eggSprite);
-    /// Whole again, until the next `Init`.
+    /// Without a crack, until the next `Init`.
     void Reset();
 
     /// The next crack, and after the last one the moment when the animal comes out. False once that has been.
     bool TryHatch();
     bool IsFirstHatchingStep() const { return currentHatchingStep == 0; }
-    bool IsHatchingComplete() const { return static_cast<int>(crackAttachments.size()) < currentHatchingStep; }
+    bool IsHatchingComplete() const {
+        return static_cast<int>(crackAttachments.size()) < currentHatchingStep;
+    }
 
     void PlayIdleAnimation();
     void PlayCrackAnimation(Action callback);
@@ -27,8 +31,10 @@ public:
     void SetEggCrack(const std::string& attachmentName);
 
     const std::string& GetEggSkinName(Collection::AnimalSpeciesType species) const;
-    /// The skin with another picture in the place of the egg's. Nothing, and no change, when the rig lacks either.
-    std::shared_ptr<const engine::Skin> SetEggSkin(const std::string& skinName, const std::string& attachmentName,
+    /// The skin with another picture in the place of the egg's. Nothing, and no change, when the rig lacks
+    /// either.
+    std::shared_ptr<const engine::Skin> SetEggSkin(const std::string& skinName,
+                                                   const std::string& attachmentName,
                                                    const Asset<engine::Sprite>& sprite);
 
     void Fields(engine::FieldVisitor& field) override;
@@ -46,7 +52,6 @@ private:
     /// From the first crack to the last.
     std::vector<std::string> crackAttachments;
 
-    bool isInitialized = false;
     std::optional<SpineAnimationsController> animController;
     int currentHatchingStep = 0;
 };

@@ -11,7 +11,8 @@ namespace Tessary::Shared {
 
 namespace {
 
-const engine::Registered<AnnoyingAlienAnimationsController> registeredAlien{"AnnoyingAlienAnimationsController"};
+const engine::Registered<AnnoyingAlienAnimationsController> registeredAlien{
+    "AnnoyingAlienAnimationsController"};
 const engine::Registered<BitterAppleAnimationsController> registeredApple{"BitterAppleAnimationsController"};
 
 }
@@ -22,8 +23,8 @@ void NpcAnimationRecord::Fields(engine::FieldVisitor& field) {
     field("isOneShotSfx", isOneShotSfx);
 }
 
-engine::TrackEntryRef NpcAnimationsControllerBase::Play(const NpcAnimationRecord& animation, bool loop, Direction dir,
-                                                        Action onComplete, bool playSfx) {
+engine::TrackEntryRef NpcAnimationsControllerBase::Play(const NpcAnimationRecord& animation, bool loop,
+                                                        Direction dir, Action onComplete, bool playSfx) {
     auto entry = animController->PlayAnimation(animation.animName, MAIN_TRACK, loop, std::move(onComplete));
     PlayDirectionAnimation(dir);
     TryPlaySfx(animation, loop, playSfx);
@@ -31,7 +32,9 @@ engine::TrackEntryRef NpcAnimationsControllerBase::Play(const NpcAnimationRecord
 }
 
 void NpcAnimationsControllerBase::PlayDirectionAnimation(Direction dir) {
-    const std::string& name = dir == Direction::Right ? rightAnim : dir == Direction::Left ? leftAnim : frontAnim;
+    const std::string& name = dir == Direction::Right  ? rightAnim
+                              : dir == Direction::Left ? leftAnim
+                                                       : frontAnim;
     animController->PlayAnimation(name, DIRECTION_TRACK, true);
 }
 
@@ -39,8 +42,8 @@ void NpcAnimationsControllerBase::TryPlaySfx(const NpcAnimationRecord& animation
     StopSfx();
     if (!playSfx) return;
     const bool isKept = !animation.isOneShotSfx;
-    AudioObject* sound = AudioController::PlayRandomSoundOnObject(animation.sfxList, &Object(), isSfxSpatial, isKept && loop,
-                                                                  0, 1, !isKept);
+    AudioObject* sound = AudioController::PlayRandomSoundOnObject(animation.sfxList, &Object(), isSfxSpatial,
+                                                                  isKept && loop, 0, 1, !isKept);
     if (isKept) audioObject = sound;
 }
 

@@ -7,7 +7,9 @@
 #include "tessary/frame/animation/Direction.h"
 #include "tessary/frame/animation/SpineAnimationsController.h"
 
-namespace engine { class AudioClip; }
+namespace engine {
+class AudioClip;
+}
 
 namespace Tessary::Shared {
 
@@ -48,8 +50,8 @@ protected:
     static constexpr int MAIN_TRACK = 0;
     static constexpr int DIRECTION_TRACK = 1;
 
-    engine::TrackEntryRef Play(const NpcAnimationRecord& animation, bool loop, Direction dir, Action onComplete,
-                               bool playSfx);
+    engine::TrackEntryRef Play(const NpcAnimationRecord& animation, bool loop, Direction dir,
+                               Action onComplete, bool playSfx);
     void TryPlaySfx(const NpcAnimationRecord& animation, bool loop, bool playSfx);
     void OnDestroy() override { StopSfx(); }
 
@@ -73,7 +75,8 @@ public:
     /// Once, before anything is played.
     void Init() {
         animController.emplace(*SkeletonAnimation());
-        for (const NpcAnimation<T>& animation : animations) animDictionary.emplace(animation.anim, &animation);
+        for (const NpcAnimation<T>& animation : animations)
+            animDictionary.emplace(animation.anim, &animation);
     }
 
     /// Nothing, and a line in the log, for one that the character cannot do.
@@ -84,8 +87,8 @@ public:
     }
 
     /// Gives the entry of the body, whose `Duration` is how long it takes; nothing when nothing was played.
-    engine::TrackEntryRef PlayAnimation(T anim, bool loop, Direction dir = Direction::Neutral, Action onComplete = {},
-                                        bool playSfx = true) {
+    engine::TrackEntryRef PlayAnimation(T anim, bool loop, Direction dir = Direction::Neutral,
+                                        Action onComplete = {}, bool playSfx = true) {
         const NpcAnimation<T>* animation = GetAnimation(anim);
         return animation ? Play(*animation, loop, dir, std::move(onComplete), playSfx) : nullptr;
     }

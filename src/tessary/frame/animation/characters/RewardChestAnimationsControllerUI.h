@@ -4,7 +4,10 @@
 #include "engine/time/Tween.h"
 #include "tessary/frame/animation/SpineAnimationsController.h"
 
-namespace engine { class AudioClip; class SkeletonGraphic; }
+namespace engine {
+class AudioClip;
+class SkeletonGraphic;
+}
 
 namespace Tessary::Shared {
 

@@ -2,7 +2,6 @@
 
 namespace Tessary::Shared {
 
-const engine::PropertyId ShinySpriteBase::ScrollTex("_ScrollTex");
 const engine::PropertyId ShinySpriteBase::ScrollTexOffset("_ScrollTex_ST");
 
 void ShinySpriteBase::OnWake() {
@@ -23,7 +22,8 @@ void ShinySpriteBase::SetUp(const engine::Sprite& sprite, const Asset<engine::Ma
     const engine::vec4 scaleAndOffset = material->properties.GetVector(ScrollTexOffset, {1, 1, 0, 0});
     tiling = {scaleAndOffset.x, scaleAndOffset.y};
 
-    // At rest the gleam lies just beside the sprite, on one side before a sweep and far on the other side after it.
+    // At rest the gleam lies just beside the sprite, on one side before a sweep and far on the other side
+    // after it.
     const engine::Rectangle area = sprite.TextureArea();
     startOffset = endOffset = -tiling * area.min;
     if (isXOffset) {

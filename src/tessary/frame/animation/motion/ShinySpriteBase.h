@@ -5,8 +5,8 @@
 
 namespace Tessary::Shared {
 
-/// A sprite over which a gleam can run. Its material draws the picture "_ScrollTex" over it, which slides along one axis
-/// or both; at rest it lies beside the sprite.
+/// A sprite over which a gleam can run. Its material draws the picture "_ScrollTex" over it, which slides
+/// along one axis or both; at rest it lies beside the sprite.
 class ShinySpriteBase : public Component {
 public:
     virtual Asset<engine::Sprite> Sprite() const = 0;
@@ -24,8 +24,7 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
-    static const engine::PropertyId ScrollTex;
-    /// Scale and offset, as x, y, x, y.
+    /// Of the gleam: scale and offset, as x, y, x, y.
     static const engine::PropertyId ScrollTexOffset;
 
     void OnWake() override;

@@ -32,7 +32,9 @@ void ColorTileBlobObject::Init() {
     animator->Play(idleAnimation, 0, engine::Random::Share());
 }
 
-void ColorTileBlobObject::EnableAnimator(bool isEnabled) { animator->SetEnabled(isEnabled); }
+void ColorTileBlobObject::EnableAnimator(bool isEnabled) {
+    animator->SetEnabled(isEnabled);
+}
 
 void ColorTileBlobObject::SetAlpha(float alpha) {
     for (const auto& part : {blobBodyRenderer, blobEyesRenderer, blobShadowRenderer})

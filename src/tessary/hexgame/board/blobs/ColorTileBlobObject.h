@@ -1,7 +1,10 @@
 #pragma once
 #include "tessary/hexgame/board/blobs/ColorTileObjectBase.h"
 
-namespace engine { class Animator; class SpriteRenderer; }
+namespace engine {
+class Animator;
+class SpriteRenderer;
+}
 
 namespace Tessary::HexGame::Tiles {
 
@@ -27,7 +30,8 @@ public:
 
 private:
     void Appear();
-    void AddOverlay(const engine::SpriteRenderer& covered, int orderOffset, TutorialController& tutorialController);
+    void AddOverlay(const engine::SpriteRenderer& covered, int orderOffset,
+                    TutorialController& tutorialController);
 
     Asset<engine::Sprite> icon;
     Ref<engine::Animator> animator;

@@ -3,7 +3,9 @@
 #include "tessary/hexgame/presentation/tutorial/ITutorialObject.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class Sprite; }
+namespace engine {
+class Sprite;
+}
 
 namespace Tessary::HexGame::Tiles {
 

@@ -17,14 +17,18 @@ void ColorTileSpriteObject::Fields(engine::FieldVisitor& field) {
     field("overlaySpriteRenderer", overlaySpriteRenderer);
 }
 
-Asset<engine::Sprite> ColorTileSpriteObject::Icon() const { return spriteRenderer->sprite; }
+Asset<engine::Sprite> ColorTileSpriteObject::Icon() const {
+    return spriteRenderer->sprite;
+}
 
 void ColorTileSpriteObject::Init() {
     overlaySpriteRenderer->sprite = spriteRenderer->sprite;
     RemoveAsTutorialObject();
 }
 
-void ColorTileSpriteObject::SetAlpha(float alpha) { spriteRenderer->SetColor(Color().WithAlpha(alpha)); }
+void ColorTileSpriteObject::SetAlpha(float alpha) {
+    spriteRenderer->SetColor(Color().WithAlpha(alpha));
+}
 
 void ColorTileSpriteObject::Hide() {
     initScale = Object().LocalScale();
@@ -41,12 +45,16 @@ void ColorTileSpriteObject::SetAsTutorialObject(TutorialController& tutorialCont
     overlaySpriteRenderer->Object().SetActive(true);
 }
 
-float ColorTileSpriteObject::GetTutorialOverlayAlpha() const { return overlaySpriteRenderer->GetColor().a; }
+float ColorTileSpriteObject::GetTutorialOverlayAlpha() const {
+    return overlaySpriteRenderer->GetColor().a;
+}
 
 void ColorTileSpriteObject::SetCustomTutorialOverlayAlpha(float alpha) {
     overlaySpriteRenderer->SetColor(Color().WithAlpha(alpha));
 }
 
-void ColorTileSpriteObject::RemoveAsTutorialObject() { overlaySpriteRenderer->Object().SetActive(false); }
+void ColorTileSpriteObject::RemoveAsTutorialObject() {
+    overlaySpriteRenderer->Object().SetActive(false);
+}
 
 }

@@ -1,7 +1,9 @@
 #pragma once
 #include "tessary/hexgame/board/blobs/ColorTileObjectBase.h"
 
-namespace engine { class SpriteRenderer; }
+namespace engine {
+class SpriteRenderer;
+}
 
 namespace Tessary::HexGame::Tiles {
 

@@ -11,8 +11,8 @@ using engine::ivec3;
 /// From a cell to the one beside it.
 enum class HexTileNeighborCellType { Undefined, Left, Right, TopLeft, TopRight, BottomLeft, BottomRight };
 
-/// Which cells lie beside each other. x is the column, y the row, which grows upwards; every odd row lies half a cell
-/// further right.
+/// Which cells lie beside each other. x is the column, y the row, which grows upwards; every odd row lies
+/// half a cell further right.
 namespace HexCellsLogic {
 
 /// Undefined when the two are no neighbours.
@@ -22,7 +22,9 @@ inline bool IsNearbyCell(ivec3 cell, ivec3 anotherCell) {
 }
 /// Those of the cells that lie around the centre, in their order.
 std::vector<ivec3> GetNearbyCells(ivec3 centerCell, const std::vector<ivec3>& cells);
-inline bool IsOffsetRow(ivec3 cell) { return (cell.y & 1) != 0; }
+inline bool IsOffsetRow(ivec3 cell) {
+    return (cell.y & 1) != 0;
+}
 
 }
 

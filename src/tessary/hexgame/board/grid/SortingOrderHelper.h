@@ -5,7 +5,8 @@ namespace Tessary::HexGame::Tiles {
 
 enum class CellSortingOrderType { Tile, Vfx, PuzzleMask, Combo, Coin, BehindTile };
 
-/// The drawing orders of everything on and around the board. Each row has a band of its own, and lower rows lie in front.
+/// The drawing orders of everything on and around the board. Each row has a band of its own, and lower rows
+/// lie in front.
 class SortingOrderHelper {
 public:
     static constexpr int CELL_ROW_SORTING_ORDER_OFFSET = 20;

@@ -5,7 +5,9 @@
 
 namespace Tessary::HexGame::Tiles {
 
-engine::vec3 TilemapHelper::GetCellWorldPosition(engine::ivec3 cell) { return tilemap->CellToWorld(cell); }
+engine::vec3 TilemapHelper::GetCellWorldPosition(engine::ivec3 cell) {
+    return tilemap->CellToWorld(cell);
+}
 
 float TilemapHelper::RotationOf(const engine::Tilemap& board) {
     return engine::ToAngles(board.Object().Parent()->Rotation()).x;

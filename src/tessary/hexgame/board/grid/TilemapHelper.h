@@ -2,7 +2,9 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/Ref.h"
 
-namespace engine { class Tilemap; }
+namespace engine {
+class Tilemap;
+}
 
 namespace Tessary::HexGame::Tiles {
 

@@ -57,6 +57,8 @@ Asset<GridLayoutData> AllLevelsData::TryGetGridLayoutData(int levelNumber) const
     return range ? range->TryGetGridLayoutData() : nullptr;
 }
 
-void AllLevelsData::Fields(engine::FieldVisitor& field) { field("levelRangeDataList", levelRangeDataList); }
+void AllLevelsData::Fields(engine::FieldVisitor& field) {
+    field("levelRangeDataList", levelRangeDataList);
+}
 
 }

@@ -60,8 +60,8 @@ public:
     std::vector<BoosterCount> boostersCount;
     RequirementsType requirementsType = RequirementsType::Default;
 
-    /// How many colours the level needs: its fixed ones, and up to the preferred number if other tiles can take them.
-    /// 0 when it has no colour tiles at all.
+    /// How many colours the level needs: its fixed ones, and up to the preferred number if other tiles can
+    /// take them. 0 when it has no colour tiles at all.
     int GetColorsCount(int preferredColorCount) const;
 
     void Fields(engine::FieldVisitor& field) override;

@@ -8,8 +8,8 @@ namespace Tessary::HexGame::Tiles {
 using TileModels = std::span<TileModel* const>;
 using TileModelList = std::vector<TileModel*>;
 
-/// The tiles of a board in the order of their creation, and what can be said of all of them. One tile lies on each
-/// cell; while one takes another's place, both do. It owns none of them.
+/// The tiles of a board in the order of their creation, and what can be said of all of them. One tile lies on
+/// each cell; while one takes another's place, both do. It owns none of them.
 class BoardModel {
 public:
     TileModels Tiles() const { return tiles; }
@@ -19,14 +19,14 @@ public:
     /// With whatever was reserved on it. False when it does not lie here.
     bool Remove(TileModel& tile);
 
-    // --- cells claimed by special tiles --------------------------------------------------------------------------
+    // --- cells claimed by special tiles ----------------------------------------------------------
     /// Reserves a hit, too, so that no move and no other special tile takes the tile.
     void SetAsReserved(TileModel& tile);
     void RemoveReservedTile(TileModel& tile);
     /// Some tile is still on its way to its cell. Until it has landed, no move is over.
     bool IsAwaitingTiles() const;
 
-    // --- what the level asks -------------------------------------------------------------------------------------
+    // --- what the level asks ---------------------------------------------------------------------
     /// In the order in which the colours come on the board.
     ColorCount GetColorCount() const;
     int GetCount(TileKind kind) const;

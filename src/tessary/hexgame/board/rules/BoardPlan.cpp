@@ -45,7 +45,8 @@ void SpecialTileCounts::Fields(engine::FieldVisitor& field) {
     field("notRandomColorTilePlacement", notRandomColorTilePlacement);
 }
 
-BoardPlan::BoardPlan(const TileColors& colorTypes, const AnimalDataList& selectedAnimalData, TileCatalogue catalogue)
+BoardPlan::BoardPlan(const TileColors& colorTypes, const AnimalDataList& selectedAnimalData,
+                     TileCatalogue catalogue)
     : colorTypes(colorTypes), selectedAnimalData(selectedAnimalData), catalogue(std::move(catalogue)) {}
 
 void BoardPlan::Fill(const LevelData& levelData) {
@@ -61,8 +62,10 @@ void BoardPlan::Fill(const LevelData& levelData) {
     LoadCellsRandomByColor(occupiedCells);
 
     // The level counts on more colours than some players' animals have.
-    if (const TileColors sorted = TileColorLogic::GetSortedColorsBasedOnRewardManager(colorTypes); !sorted.empty())
-        for (const ColorCell& cell : levelData.colorCells) LayColor(cell.cell, sorted[cell.colorType % sorted.size()]);
+    if (const TileColors sorted = TileColorLogic::GetSortedColorsBasedOnRewardManager(colorTypes);
+        !sorted.empty())
+        for (const ColorCell& cell : levelData.colorCells)
+            LayColor(cell.cell, sorted[cell.colorType % sorted.size()]);
     for (const EnemyCell& cell : levelData.enemyCells) LayEnemy(cell.cell, cell.enemyType);
     for (const CustomCell& cell : levelData.customCells)
         Lay(cell.cell, cell.tileType == CustomCellTileType::SpawnerTile ? catalogue.spawnerTile
@@ -107,7 +110,8 @@ int BoardPlan::LoadCellsByColor(Cells& emptyCells, Cells& occupiedCells) {
     while (const auto color = TileColorLogic::TryGetMaxColor(tilesLeft)) {
         const int tileCount = tilesLeft[*color];
         const int kapCount = kapsLeft[*color];
-        Group group{.color = *color, .min = 1, .max = std::min(tileCount - kapCount + 1, MAX_NEARBY_TILE_COUNT)};
+        Group group{
+            .color = *color, .min = 1, .max = std::min(tileCount - kapCount + 1, MAX_NEARBY_TILE_COUNT)};
         if (kapCount > 0) {
             group.min = std::max(tileCount / kapCount, 1);
             group.leftover = tileCount % kapCount;
@@ -136,7 +140,8 @@ int BoardPlan::LoadGroup(Cells& emptyCells, Cells& occupiedCells, const Group& g
         Cells around = HexCellsLogic::GetNearbyCells(centre, occupiedCells);
         const int free = static_cast<int>(around.size());
         // From the first crowded cell on, groups stay smaller, so that others find room beside them.
-        if (free >= MAX_NEARBY_TILE_COUNT && group.max >= MAX_NEARBY_TILE_COUNT) max = MAX_NEARBY_TILE_COUNT - 1;
+        if (free >= MAX_NEARBY_TILE_COUNT && group.max >= MAX_NEARBY_TILE_COUNT)
+            max = MAX_NEARBY_TILE_COUNT - 1;
         if (free < group.min) {
             if (free == 0) {
                 emptyCells.erase(emptyCells.begin() + i);
@@ -160,14 +165,15 @@ int BoardPlan::LoadGroup(Cells& emptyCells, Cells& occupiedCells, const Group& g
 }
 
 void BoardPlan::LoadCellsRandomByColor(Cells& cells) {
-    for (const TileColorType color :
-         TileColorLogic::GetColorTilesByWeight(static_cast<int>(cells.size()), colorTypes, selectedAnimalData))
+    for (const TileColorType color : TileColorLogic::GetColorTilesByWeight(static_cast<int>(cells.size()),
+                                                                           colorTypes, selectedAnimalData))
         LayColor(TakeRandomCell(cells), color);
 }
 
 void BoardPlan::LoadSpecialTiles(Cells& cells, const SpecialTileCounts& counts) {
     for (const ivec3 cell : TakeRandomCells(cells, counts.enemyCount)) LayEnemy(cell, counts.enemyType);
-    for (const ivec3 cell : TakeRandomCells(cells, counts.doubleDestroyTileCount)) Lay(cell, catalogue.doubleDestroyTile);
+    for (const ivec3 cell : TakeRandomCells(cells, counts.doubleDestroyTileCount))
+        Lay(cell, catalogue.doubleDestroyTile);
     for (const ivec3 cell : TakeRandomCells(cells, counts.spawnerTileCount)) Lay(cell, catalogue.spawnerTile);
 }
 
@@ -189,10 +195,12 @@ void BoardPlan::LayEnemy(ivec3 cell, TileEnemyType enemyType) {
     for (int i = 0; i < static_cast<int>(enemies.size()); ++i)
         if (enemyType == TileEnemyType::Undefined || enemies[i].enemy == enemyType) fitting.push_back(i);
     if (fitting.empty()) {
-        engine::Log::Error("The room has no template of an enemy that the level asks for; its cell stays free");
+        engine::Log::Error(
+            "The room has no template of an enemy that the level asks for; its cell stays free");
         return LayEmpty({cell});
     }
-    const int variant = enemyType == TileEnemyType::Undefined ? engine::Random::Pick(fitting) : fitting.front();
+    const int variant =
+        enemyType == TileEnemyType::Undefined ? engine::Random::Pick(fitting) : fitting.front();
     Lay(cell, enemies[variant], variant);
 }
 
@@ -200,7 +208,8 @@ void BoardPlan::PlaceTileBlocks(const std::vector<BlockedCell>& blockedCells) {
     for (const BlockedCell& blocked : blockedCells) {
         const auto tile = std::ranges::find(tiles, blocked.cell, &PlannedTile::cell);
         if (tile != tiles.end() && tile->block == TileBlockType::Undefined &&
-            tile->traits.CanBeBlocked(blocked.blockType) && std::ranges::count(catalogue.blocks, blocked.blockType) > 0)
+            tile->traits.CanBeBlocked(blocked.blockType) &&
+            std::ranges::count(catalogue.blocks, blocked.blockType) > 0)
             tile->block = blocked.blockType;
     }
 }

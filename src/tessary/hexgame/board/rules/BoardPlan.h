@@ -43,11 +43,12 @@ struct PlannedTile {
     TileBlockType block = TileBlockType::Undefined;
 };
 
-/// Decides what lies on each cell of a new board. Colours come in groups around cells on which an animal can stand, so
-/// that each of the level's animals finds something to hit.
+/// Decides what lies on each cell of a new board. Colours come in groups around cells on which an animal can
+/// stand, so that each of the level's animals finds something to hit.
 class BoardPlan {
 public:
-    BoardPlan(const TileColors& colorTypes, const AnimalDataList& selectedAnimalData, TileCatalogue catalogue);
+    BoardPlan(const TileColors& colorTypes, const AnimalDataList& selectedAnimalData,
+              TileCatalogue catalogue);
 
     void Fill(const LevelData& levelData);
     void Fill(const GridLayoutData& gridLayoutData, const SpecialTileCounts& counts);
@@ -58,8 +59,8 @@ public:
     /// Those that begin covered, among which a puzzle can hide.
     const std::vector<ivec3>& HiddenCells() const { return hiddenCells; }
 
-    /// Groups tiles of one colour around free cells until no more group fits, and returns how many there are. Cells that
-    /// got a tile move from `occupiedCells` to `emptyCells`, since they will be free one day.
+    /// Groups tiles of one colour around free cells until no more group fits, and returns how many there are.
+    /// Cells that got a tile move from `occupiedCells` to `emptyCells`, since they will be free one day.
     int LoadCellsByColor(std::vector<ivec3>& emptyCells, std::vector<ivec3>& occupiedCells);
 
 private:
@@ -70,7 +71,8 @@ private:
     void LayEmpty(const Cells& cells);
     void LayEnemy(ivec3 cell, TileEnemyType enemyType);
     void LoadSpecialTiles(Cells& cells, const SpecialTileCounts& counts);
-    /// Around the first of the free cells that has enough neighbours; returns how many tiles that took, 0 for none.
+    /// Around the first of the free cells that has enough neighbours; returns how many tiles that took, 0 for
+    /// none.
     struct Group {
         TileColorType color;
         int min;

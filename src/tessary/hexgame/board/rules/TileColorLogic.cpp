@@ -53,8 +53,8 @@ ColorCount GetColorCount(const AnimalDataList& allAnimalData, const TileColors* 
 }
 
 int GetUniversalColorCount(const AnimalDataList& allAnimalData) {
-    return static_cast<int>(
-        std::ranges::count_if(allAnimalData, [](const auto& animal) { return animal->ColorTypes.size() > 2; }));
+    return static_cast<int>(std::ranges::count_if(
+        allAnimalData, [](const auto& animal) { return animal->ColorTypes.size() > 2; }));
 }
 
 ColorCount GetColorCount(std::span<const TileColorType> tileColorTypes) {
@@ -99,14 +99,15 @@ TileColors GetColorTilesByWeight(int totalTileCount, const TileColors& colorType
 TileColors GetSortedColorsBasedOnRewardManager(const TileColors& selectedColorTypes) {
     const auto rewards = Collection::RewardManager::Instance;
     TileColors colors = rewards ? rewards->GetOrderedTileColorTypes() : GetColors();
-    std::erase_if(colors, [&](TileColorType color) { return std::ranges::count(selectedColorTypes, color) == 0; });
+    std::erase_if(colors,
+                  [&](TileColorType color) { return std::ranges::count(selectedColorTypes, color) == 0; });
     return colors;
 }
 
 bool IsColorsMatch(std::span<const TileColorType> colors, std::span<const TileColorType> otherColors) {
     return colors.size() == otherColors.size() && std::ranges::all_of(colors, [&](TileColorType color) {
-        return std::ranges::count(otherColors, color) > 0;
-    });
+               return std::ranges::count(otherColors, color) > 0;
+           });
 }
 
 }

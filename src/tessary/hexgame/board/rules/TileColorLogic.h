@@ -7,7 +7,9 @@
 #include "engine/authored/Asset.h"
 #include "tessary/hexgame/board/TileColorType.h"
 
-namespace Tessary::Collection { class AnimalData; }
+namespace Tessary::Collection {
+class AnimalData;
+}
 
 namespace Tessary::HexGame::Tiles {
 

@@ -11,13 +11,18 @@ void TileModel::Begin(const TileTraits& newTraits, ivec3 newCell) {
 }
 
 /// While a life of the block has no hit yet, the block answers; after that, the tile below it.
-bool TileModel::IsBlockAsked() const { return block && block->targetedCount != block->lives; }
+bool TileModel::IsBlockAsked() const {
+    return block && block->targetedCount != block->lives;
+}
 
 bool TileModel::CanTileBeTargetedByAny() const {
     switch (traits.kind) {
-        case TileKind::Empty: return false;
-        case TileKind::Sticky: return lives > 0 && !IsTargeted();
-        default: return lives > 0 && targetedCount < lives;
+        case TileKind::Empty:
+            return false;
+        case TileKind::Sticky:
+            return lives > 0 && !IsTargeted();
+        default:
+            return lives > 0 && targetedCount < lives;
     }
 }
 
@@ -33,8 +38,8 @@ bool TileModel::CanBeTargeted(TileColorType color) const {
 
 bool TileModel::CanBeTargeted(TileEnemyType enemyType) const {
     if (IsEmpty()) return !HasAnimal() && !IsTargeted() && !IsEnemyTargetShown();
-    return traits.kind == TileKind::Color && enemyType == TileEnemyType::AnnoyingAlien && !block && lives > 0 &&
-           (isBeingDamaged || targetedCount < lives);
+    return traits.kind == TileKind::Color && enemyType == TileEnemyType::AnnoyingAlien && !block &&
+           lives > 0 && (isBeingDamaged || targetedCount < lives);
 }
 
 bool TileModel::CanBeBlocked(TileBlockType blockType) const {
@@ -62,7 +67,8 @@ bool TileModel::CanConnect(TileColorType color) const {
 }
 
 bool TileModel::CanPlaceAnimal() const {
-    return IsEmpty() && isAnimalPlacementEnabled && !HasAnimal() && !IsEnemyTargetShown() && !block && !isReserved;
+    return IsEmpty() && isAnimalPlacementEnabled && !HasAnimal() && !IsEnemyTargetShown() && !block &&
+           !isReserved;
 }
 
 bool TileModel::HitBlock() {

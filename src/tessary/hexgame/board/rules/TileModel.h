@@ -12,8 +12,8 @@ namespace Tessary::HexGame::Tiles {
 
 using engine::ivec3;
 
-/// What a tile is for the rules. The first two are free cells, on which an animal can stand; a sticky one is covered by
-/// a layer that takes a hit.
+/// What a tile is for the rules. The first two are free cells, on which an animal can stand; a sticky one is
+/// covered by a layer that takes a hit.
 enum class TileKind { Empty, Sticky, Color, Enemy, DoubleDestroy, Spawner };
 
 /// What a tile is from its creation on.
@@ -33,9 +33,9 @@ struct TileTraits {
 
 /// A tile as the rules see it, without its picture: who may hit it, what was reserved, what is left of it.
 ///
-/// A hit is reserved with `Target(true)` as soon as a move is decided, and dealt when the move's effect arrives.
-/// In between, everybody already knows what will become of the tile. A block on the tile takes hits first; those
-/// beyond its lives pass to the tile when it breaks.
+/// A hit is reserved with `Target(true)` as soon as a move is decided, and dealt when the move's effect
+/// arrives. In between, everybody already knows what will become of the tile. A block on the tile takes hits
+/// first; those beyond its lives pass to the tile when it breaks.
 class TileModel {
 public:
     virtual ~TileModel() = default;
@@ -44,10 +44,12 @@ public:
     const TileTraits& Traits() const { return traits; }
     /// A free cell, sticky or not.
     bool IsEmpty() const { return traits.IsEmpty(); }
-    bool IsColor(TileColorType color) const { return traits.kind == TileKind::Color && traits.color == color; }
+    bool IsColor(TileColorType color) const {
+        return traits.kind == TileKind::Color && traits.color == color;
+    }
     int CurrentLifeCount() const { return lives; }
 
-    // --- who may hit it ----------------------------------------------------------------------------------------
+    // --- who may hit it --------------------------------------------------------------------------
     /// One more hit, by the block on it as long as that has a life without a hit.
     bool CanBeTargeted(TileColorType color) const;
     bool CanBeTargetedByAny() const;
@@ -55,7 +57,7 @@ public:
     bool CanBeTargeted(TileEnemyType enemyType) const;
     bool CanBeBlocked(TileBlockType blockType) const;
 
-    // --- reserved hits -----------------------------------------------------------------------------------------
+    // --- reserved hits ---------------------------------------------------------------------------
     /// Reserves a hit, or gives a reserved one back.
     void Target(bool isTargeted);
     bool IsTargeted() const { return IsBlockTargeted() || IsTileTargeted(); }
@@ -69,14 +71,14 @@ public:
     /// Claimed by a special tile for another one that is on its way here.
     bool IsReserved() const { return isReserved; }
 
-    // --- blocks ------------------------------------------------------------------------------------------------
+    // --- blocks ----------------------------------------------------------------------------------
     bool HasBlock() const { return block.has_value(); }
     TileBlockType BlockType() const { return block ? block->type : TileBlockType::Undefined; }
     int BlockLifeCount() const { return block ? block->lives : 0; }
     /// Whether an area of a colour may grow onto this tile, through the block that may be on it.
     bool CanConnect(TileColorType color) const;
 
-    // --- animals on free cells ---------------------------------------------------------------------------------
+    // --- animals on free cells -------------------------------------------------------------------
     virtual bool HasAnimal() const { return false; }
     /// An enemy or a spawner shows that it is about to change this tile.
     virtual bool IsEnemyTargetShown() const { return false; }

@@ -17,7 +17,9 @@ TileModelList Filter(TileModels tiles, Test test) {
     return found;
 }
 
-bool Contains(const TileModelList& tiles, const TileModel* tile) { return std::ranges::count(tiles, tile) > 0; }
+bool Contains(const TileModelList& tiles, const TileModel* tile) {
+    return std::ranges::count(tiles, tile) > 0;
+}
 
 /// In random order, those without a block first.
 void ShuffleBlockedLast(TileModelList& tiles) {
@@ -40,7 +42,8 @@ bool Spreads(const TileModel& tile) {
 }
 
 TileModelList GetNearbyTiles(TileModels tiles, ivec3 cell) {
-    return Filter(tiles, [&](const TileModel& tile) { return HexCellsLogic::IsNearbyCell(cell, tile.Cell()); });
+    return Filter(tiles,
+                  [&](const TileModel& tile) { return HexCellsLogic::IsNearbyCell(cell, tile.Cell()); });
 }
 
 TileModelList GetTargetTiles(TileModels tiles, ivec3 cell, std::span<const TileColorType> colors) {
@@ -65,7 +68,8 @@ TileModelList GetConnectedTargetTiles(TileModels tiles, TileModel& selectedTile,
         const TileModel& from = *area[i];
         if (!Spreads(from) || from.BlockType() == TileBlockType::UnknownBlock) continue;
         for (TileModel* tile : GetNearbyTiles(tiles, from.Cell()))
-            if (Spreads(*tile) && tile->CanBeTargeted(color) && tile->CanConnect(color) && !Contains(area, tile))
+            if (Spreads(*tile) && tile->CanBeTargeted(color) && tile->CanConnect(color) &&
+                !Contains(area, tile))
                 area.push_back(tile);
     }
     return area;
@@ -82,8 +86,8 @@ TileModelList GetRandomTargetTiles(TileModels tiles, TileModel* selectedTile, in
 }
 
 TileModelList GetTargetTilesInARow(TileModels tiles, ivec3 cell) {
-    TileModelList row =
-        Filter(tiles, [&](const TileModel& tile) { return tile.Cell().y == cell.y && tile.CanBeTargetedByAny(); });
+    TileModelList row = Filter(
+        tiles, [&](const TileModel& tile) { return tile.Cell().y == cell.y && tile.CanBeTargetedByAny(); });
     const auto nearest = std::ranges::min_element(
         row, {}, [&](const TileModel* tile) { return std::abs(tile->Cell().x - cell.x); });
     if (nearest != row.end()) std::rotate(row.begin(), nearest, nearest + 1);

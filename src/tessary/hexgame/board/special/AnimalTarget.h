@@ -1,7 +1,9 @@
 #pragma once
 #include "tessary/Tessary.h"
 
-namespace engine { class ParticleSystem; }
+namespace engine {
+class ParticleSystem;
+}
 
 namespace Tessary::HexGame::Tiles {
 

@@ -45,7 +45,9 @@ void DoubleDestroyButterflyTile::SetSpritesAlpha(float newAlpha) {
     glassOrbRenderer->SetColor(engine::Color().WithAlpha(newAlpha));
 }
 
-void DoubleDestroyButterflyTile::PlayIdleAnimation() { animator->Play(engine::Random::Pick(idleAnimations)); }
+void DoubleDestroyButterflyTile::PlayIdleAnimation() {
+    animator->Play(engine::Random::Pick(idleAnimations));
+}
 
 void DoubleDestroyButterflyTile::OnDamageTile(Action callback) {
     PlayImpactAnimation({this, [this] { glassOrbRenderer->sprite = damagedOrbSprite; }}, {},
@@ -71,12 +73,15 @@ void DoubleDestroyButterflyTile::OnDestroyTile(Action callback) {
                          }});
 }
 
-void DoubleDestroyButterflyTile::PlayImpactAnimation(Action onGlassVfxStart, Action onGlassVfxEnd, Action onComplete) {
+void DoubleDestroyButterflyTile::PlayImpactAnimation(Action onGlassVfxStart, Action onGlassVfxEnd,
+                                                     Action onComplete) {
     Stop(impactCoroutine);
-    impactCoroutine = Run(PlayImpact(std::move(onGlassVfxStart), std::move(onGlassVfxEnd), std::move(onComplete)));
+    impactCoroutine =
+        Run(PlayImpact(std::move(onGlassVfxStart), std::move(onGlassVfxEnd), std::move(onComplete)));
 }
 
-Routine DoubleDestroyButterflyTile::PlayImpact(Action onGlassVfxStart, Action onGlassVfxEnd, Action onComplete) {
+Routine DoubleDestroyButterflyTile::PlayImpact(Action onGlassVfxStart, Action onGlassVfxEnd,
+                                               Action onComplete) {
     animator->Play(impactAnimation);
     co_await Seconds(glassVfxDelay);
     glassVfx->PlayVfx(onGlassVfxEnd, onGlassVfxStart);

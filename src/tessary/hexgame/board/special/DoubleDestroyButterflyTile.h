@@ -1,8 +1,12 @@
 #pragma once
 #include "tessary/hexgame/board/special/DoubleDestroyTileBase.h"
 
-namespace engine { class Animator; }
-namespace Tessary::HexGame { class VfxBase; }
+namespace engine {
+class Animator;
+}
+namespace Tessary::HexGame {
+class VfxBase;
+}
 
 namespace Tessary::HexGame::Tiles {
 

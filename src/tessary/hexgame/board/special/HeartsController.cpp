@@ -61,16 +61,22 @@ void HeartsController::UpdateHeartsPositions() {
         heart->Object().SetLocalPosition({x, 0, 0});
         x += spacingBetweenHearts;
     }
-    heartsBar->size = {extraSpace + spacingBetweenHearts * static_cast<float>(left), heartsBar->DrawnSize().y};
+    heartsBar->size = {extraSpace + spacingBetweenHearts * static_cast<float>(left),
+                       heartsBar->DrawnSize().y};
 }
 
 bool HeartsController::TryRemoveHeart() {
-    return std::ranges::any_of(hearts | std::views::reverse, [](const auto& heart) { return heart->TryRemoveHeart(); });
+    return std::ranges::any_of(hearts | std::views::reverse,
+                               [](const auto& heart) { return heart->TryRemoveHeart(); });
 }
 
-void HeartsController::Show(float time) { Scale(Object(), scaleTweenId, vec3(1), time); }
+void HeartsController::Show(float time) {
+    Scale(Object(), scaleTweenId, vec3(1), time);
+}
 
-void HeartsController::Hide(float time) { Scale(Object(), scaleTweenId, vec3(0), time); }
+void HeartsController::Hide(float time) {
+    Scale(Object(), scaleTweenId, vec3(0), time);
+}
 
 void HeartsController::SetSpritesAlpha(float alpha) {
     for (const auto& heart : hearts) heart->SetAlpha(alpha);

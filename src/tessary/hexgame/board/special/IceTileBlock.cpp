@@ -15,7 +15,8 @@ namespace {
 const engine::Registered<IceTileBlock> registered{"IceTileBlock"};
 
 void EnableAnimator(TileBase& tile, bool isEnabled) {
-    if (auto* colorTile = dynamic_cast<OccupiedColorTile*>(&tile)) colorTile->TileObject().EnableAnimator(isEnabled);
+    if (auto* colorTile = dynamic_cast<OccupiedColorTile*>(&tile))
+        colorTile->TileObject().EnableAnimator(isEnabled);
 }
 
 }
@@ -68,6 +69,8 @@ void IceTileBlock::SetCustomTutorialOverlayAlpha(float alpha) {
     iceLayerOverlayRenderer->SetColor(Color().WithAlpha(iceLayerRenderer->GetColor().a * alpha));
 }
 
-void IceTileBlock::RemoveAsTutorialObject() { iceLayerOverlayRenderer->Object().SetActive(false); }
+void IceTileBlock::RemoveAsTutorialObject() {
+    iceLayerOverlayRenderer->Object().SetActive(false);
+}
 
 }

@@ -82,9 +82,11 @@ void OccupiedAnnoyingAlienTile::PlayThenIdle(AlienAnim anim, Direction direction
     Play(anim, direction, {this, &OccupiedAnnoyingAlienTile::PlayIdle});
 }
 
-void OccupiedAnnoyingAlienTile::PlayIdle() { animController->PlayAnimation(AlienAnim::Idle, true); }
+void OccupiedAnnoyingAlienTile::PlayIdle() {
+    animController->PlayAnimation(AlienAnim::Idle, true);
+}
 
-// --- attack --------------------------------------------------------------------------------------------------------
+// --- attack ------------------------------------------------------------------------------------------------
 
 bool OccupiedAnnoyingAlienTile::CanAttack() const {
     return OccupiedEnemyTileBase::CanAttack() && Board().TryGetColorTileWithNoBlock(Cell(), EnemyType());
@@ -137,7 +139,7 @@ void OccupiedAnnoyingAlienTile::TryReactToTileBlockDestroy(TileBlockBase* tileBl
     PlayThenIdle(AlienAnim::Unhappy, DirectionTo(tileBlock->Cell()));
 }
 
-// --- hits ----------------------------------------------------------------------------------------------------------
+// --- hits --------------------------------------------------------------------------------------------------
 
 void OccupiedAnnoyingAlienTile::OnDamageTile(Action callback) {
     AbandonEscape();
@@ -183,7 +185,8 @@ Routine OccupiedAnnoyingAlienTile::Escape(Action callback) {
 }
 
 void OccupiedAnnoyingAlienTile::FadeTile(float from, float to, float time) {
-    fadeTweenId = engine::Tween::Value(this, from, to, time, {this, [this](float alpha) { SetSpritesAlpha(alpha); }});
+    fadeTweenId =
+        engine::Tween::Value(this, from, to, time, {this, [this](float alpha) { SetSpritesAlpha(alpha); }});
 }
 
 void OccupiedAnnoyingAlienTile::AbandonEscape() {
@@ -209,7 +212,7 @@ void OccupiedAnnoyingAlienTile::SettleAtRefuge() {
     showHearts = true;
 }
 
-// --- portal --------------------------------------------------------------------------------------------------------
+// --- portal ------------------------------------------------------------------------------------------------
 
 Routine OccupiedAnnoyingAlienTile::OpenPortal() {
     isPortalOpen = false;
@@ -224,9 +227,11 @@ Routine OccupiedAnnoyingAlienTile::WaitForPortalToClose() {
     HidePortal();
 }
 
-void OccupiedAnnoyingAlienTile::HidePortal() { portalSortingGroup->Object().SetActive(false); }
+void OccupiedAnnoyingAlienTile::HidePortal() {
+    portalSortingGroup->Object().SetActive(false);
+}
 
-// --- introduction --------------------------------------------------------------------------------------------------
+// --- introduction ------------------------------------------------------------------------------------------
 
 void OccupiedAnnoyingAlienTile::PrepareForIntroductionAnimation() {
     OccupiedEnemyTileBase::PrepareForIntroductionAnimation();

@@ -39,7 +39,8 @@ protected:
 
 private:
     /// Seconds it takes.
-    float Play(Shared::AlienAnim anim, Shared::Direction direction = Shared::Direction::Neutral, Action onComplete = {});
+    float Play(Shared::AlienAnim anim, Shared::Direction direction = Shared::Direction::Neutral,
+               Action onComplete = {});
     void PlayThenIdle(Shared::AlienAnim anim, Shared::Direction direction = Shared::Direction::Neutral);
     void TryReactToTileBlockDestroy(TileBlockBase* tileBlock);
 

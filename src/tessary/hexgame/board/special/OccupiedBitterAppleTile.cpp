@@ -50,9 +50,11 @@ void OccupiedBitterAppleTile::PlayThenIdle(AppleAnim anim, Direction direction) 
     Play(anim, direction, {this, &OccupiedBitterAppleTile::PlayIdle});
 }
 
-void OccupiedBitterAppleTile::PlayIdle() { animController->PlayAnimation(AppleAnim::Idle, true); }
+void OccupiedBitterAppleTile::PlayIdle() {
+    animController->PlayAnimation(AppleAnim::Idle, true);
+}
 
-// --- hits ----------------------------------------------------------------------------------------------------------
+// --- hits --------------------------------------------------------------------------------------------------
 
 void OccupiedBitterAppleTile::OnDamageTile(Action callback) {
     Play(AppleAnim::HitLeft, Direction::Neutral, {this, [this, callback] {
@@ -69,7 +71,7 @@ void OccupiedBitterAppleTile::OnDestroyTile(Action callback) {
     Play(AppleAnim::HitLeft, Direction::Neutral, std::move(callback));
 }
 
-// --- attack --------------------------------------------------------------------------------------------------------
+// --- attack ------------------------------------------------------------------------------------------------
 
 bool OccupiedBitterAppleTile::CanAttack() const {
     return OccupiedEnemyTileBase::CanAttack() && Board().TryGetRandomEmptyTile(Cell(), EnemyType());
@@ -129,7 +131,7 @@ void OccupiedBitterAppleTile::TryReactToTileDestroy(OccupiedTileBase* tile) {
     PlayThenIdle(AppleAnim::Unhappy, DirectionTo(tile->Cell()));
 }
 
-// --- introduction --------------------------------------------------------------------------------------------------
+// --- introduction ------------------------------------------------------------------------------------------
 
 Routine OccupiedBitterAppleTile::Introduce() {
     Character().SetActive(true);

@@ -1,7 +1,9 @@
 #pragma once
 #include "tessary/hexgame/board/special/OccupiedEnemyTileBase.h"
 
-namespace engine { class ParticleSystem; }
+namespace engine {
+class ParticleSystem;
+}
 namespace Tessary::Shared {
 class BitterAppleAnimationsController;
 enum class AppleAnim;
@@ -29,7 +31,8 @@ protected:
 
 private:
     /// Seconds it takes.
-    float Play(Shared::AppleAnim anim, Shared::Direction direction = Shared::Direction::Neutral, Action onComplete = {});
+    float Play(Shared::AppleAnim anim, Shared::Direction direction = Shared::Direction::Neutral,
+               Action onComplete = {});
     void PlayThenIdle(Shared::AppleAnim anim, Shared::Direction direction);
     /// The tile that was thrown takes the place of the free cell.
     void Land();

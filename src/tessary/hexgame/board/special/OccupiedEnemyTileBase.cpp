@@ -93,7 +93,9 @@ HitParticle& OccupiedEnemyTileBase::InstantiateHitParticle() const {
                                {.position = hitParticleSpawnPos->Position()});
 }
 
-SceneObject& OccupiedEnemyTileBase::Character() const { return sortingGroup->Object(); }
+SceneObject& OccupiedEnemyTileBase::Character() const {
+    return sortingGroup->Object();
+}
 
 void OccupiedEnemyTileBase::OnDestroy() {
     OccupiedTileBase::OnDestroy();
@@ -101,7 +103,7 @@ void OccupiedEnemyTileBase::OnDestroy() {
     if (sortingGroup && !Character().IsBelow(Object())) Character().Destroy();
 }
 
-// --- introduction --------------------------------------------------------------------------------------------------
+// --- introduction ------------------------------------------------------------------------------------------
 
 void OccupiedEnemyTileBase::PrepareForIntroductionAnimation() {
     showHearts = false;
@@ -113,7 +115,8 @@ void OccupiedEnemyTileBase::PrepareForIntroductionAnimation() {
     Character().SetActive(false);
 }
 
-void OccupiedEnemyTileBase::PlayIntroductionAnimation(Action callback, std::function<bool()> onSkipIntroduction) {
+void OccupiedEnemyTileBase::PlayIntroductionAnimation(Action callback,
+                                                      std::function<bool()> onSkipIntroduction) {
     introductionCallback = std::move(callback);
     isSkipped = std::move(onSkipIntroduction);
     Run(PlayIntroduction());

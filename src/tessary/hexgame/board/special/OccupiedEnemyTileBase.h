@@ -4,7 +4,9 @@
 #include "tessary/frame/animation/Direction.h"
 #include "tessary/hexgame/board/OccupiedTileBase.h"
 
-namespace engine { class SortingGroup; }
+namespace engine {
+class SortingGroup;
+}
 namespace Tessary::HexGame {
 class HitParticle;
 class VfxBase;
@@ -15,8 +17,8 @@ namespace Tessary::HexGame::Tiles {
 
 class HeartsController;
 
-/// An enemy on its cell, with a life for each of its hearts. Any colour hits it, and after each move it may attack
-/// another tile. On the first level with its kind it introduces itself.
+/// An enemy on its cell, with a life for each of its hearts. Any colour hits it, and after each move it may
+/// attack another tile. On the first level with its kind it introduces itself.
 class OccupiedEnemyTileBase : public OccupiedTileBase {
 public:
     TileEnemyType EnemyType() const { return enemyType; }

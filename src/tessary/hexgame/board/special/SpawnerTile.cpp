@@ -40,7 +40,9 @@ void SpawnerTile::Init(TilesController& tilesController, ivec3 cell) {
     destroyVfx->SetSortingOrder(SortingOrderHelper::GetOrder(cell.y - 1, CellSortingOrderType::Tile));
 }
 
-void SpawnerTile::OnDestroyTile(Action callback) { Run(Burst(std::move(callback))); }
+void SpawnerTile::OnDestroyTile(Action callback) {
+    Run(Burst(std::move(callback)));
+}
 
 Routine SpawnerTile::Burst(Action callback) {
     animator->Play(destroyAnimation);
@@ -77,7 +79,8 @@ void SpawnerTile::SpawnTile(EmptyTileBase& emptyTile) {
         board.DestroyTile(*landing, 0, TILE_APPEAR_TIME);
     };
     InstantiateHitParticle().Move(emptyTile.Object().Position(), 0, flightTime, 0, {&emptyTile, land},
-                                  SortingOrderHelper::GetOrder(emptyTile.Cell(), CellSortingOrderType::Vfx), 0);
+                                  SortingOrderHelper::GetOrder(emptyTile.Cell(), CellSortingOrderType::Vfx),
+                                  0);
 }
 
 HitParticle& SpawnerTile::InstantiateHitParticle() const {

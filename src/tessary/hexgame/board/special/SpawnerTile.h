@@ -1,7 +1,9 @@
 #pragma once
 #include "tessary/hexgame/board/OccupiedTileBase.h"
 
-namespace engine { class Animator; }
+namespace engine {
+class Animator;
+}
 namespace Tessary::HexGame {
 class HitParticle;
 class VfxBase;

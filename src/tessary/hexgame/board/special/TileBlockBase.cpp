@@ -45,11 +45,13 @@ void TileBlockBase::Appear(float time) {
 
 void TileBlockBase::Disappear(float time, Action onEnd) {
     if (time <= 0) return onEnd();
-    animateTweenId = engine::Tween::Value(this, 1.0f, 0.0f, time, {this, &TileBlockBase::SetBlockVisibilityFraction},
-                                          {.onEnd = std::move(onEnd)});
+    animateTweenId =
+        engine::Tween::Value(this, 1.0f, 0.0f, time, {this, &TileBlockBase::SetBlockVisibilityFraction},
+                             {.onEnd = std::move(onEnd)});
 }
 
-void TileBlockBase::ApplyOverlayMaterial(engine::SpriteRenderer& renderer, Asset<engine::Material>& initMaterial,
+void TileBlockBase::ApplyOverlayMaterial(engine::SpriteRenderer& renderer,
+                                         Asset<engine::Material>& initMaterial,
                                          const Asset<engine::Material>& overlayMaterial) {
     initMaterial = std::exchange(renderer.material, overlayMaterial);
     const engine::Rectangle area = renderer.sprite->TextureArea();
@@ -61,7 +63,8 @@ void TileBlockBase::UpdateMaterialAlpha(engine::SpriteRenderer& renderer, float 
     renderer.properties.Set(overlayAlphaId, alpha);
 }
 
-void TileBlockBase::RemoveOverlayMaterial(engine::SpriteRenderer& renderer, Asset<engine::Material>& initMaterial) {
+void TileBlockBase::RemoveOverlayMaterial(engine::SpriteRenderer& renderer,
+                                          Asset<engine::Material>& initMaterial) {
     renderer.material = std::exchange(initMaterial, nullptr);
     renderer.properties.Clear();
 }

@@ -2,7 +2,9 @@
 #include "engine/time/Tween.h"
 #include "tessary/hexgame/board/TileBase.h"
 
-namespace engine { class Material; }
+namespace engine {
+class Material;
+}
 
 namespace Tessary::HexGame::Tiles {
 
@@ -38,7 +40,8 @@ protected:
     static void ApplyOverlayMaterial(engine::SpriteRenderer& renderer, Asset<engine::Material>& initMaterial,
                                      const Asset<engine::Material>& overlayMaterial);
     static void UpdateMaterialAlpha(engine::SpriteRenderer& renderer, float alpha);
-    static void RemoveOverlayMaterial(engine::SpriteRenderer& renderer, Asset<engine::Material>& initMaterial);
+    static void RemoveOverlayMaterial(engine::SpriteRenderer& renderer,
+                                      Asset<engine::Material>& initMaterial);
 
     Ref<TileBase> parentTile;
     engine::TweenId animateTweenId = engine::NoTween;

@@ -14,7 +14,9 @@ void TileTarget::Fields(engine::FieldVisitor& field) {
     field("targetFront", targetFront);
 }
 
-void TileTarget::OnWake() { targetColor = targetBack->GetColor(); }
+void TileTarget::OnWake() {
+    targetColor = targetBack->GetColor();
+}
 
 void TileTarget::Show(const engine::Color& color, float time) {
     isShown = true;

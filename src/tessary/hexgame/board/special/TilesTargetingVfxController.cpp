@@ -29,8 +29,8 @@ void TilesTargetingVfxController::Fields(engine::FieldVisitor& field) {
 }
 
 void TilesTargetingVfxController::TrySpawnHintLines(const SceneObject& dragged, SceneObject* lineParent,
-                                                    TileHintLines& hintLines, const TileList<TileBase>& targetTiles,
-                                                    float time) {
+                                                    TileHintLines& hintLines,
+                                                    const TileList<TileBase>& targetTiles, float time) {
     if (!hintLinePrefab) return;
     std::erase_if(hintLines.lines, [&](const auto& shown) {
         if (shown.tile && std::ranges::count(targetTiles, shown.tile)) return false;
@@ -50,7 +50,8 @@ void TilesTargetingVfxController::TrySpawnHintLines(const SceneObject& dragged, 
     UpdateHintLines(dragged, hintLines);
 }
 
-void TilesTargetingVfxController::UpdateHintLines(const SceneObject& dragged, TileHintLines& hintLines) const {
+void TilesTargetingVfxController::UpdateHintLines(const SceneObject& dragged,
+                                                  TileHintLines& hintLines) const {
     for (const auto& [tile, line] : hintLines.lines)
         if (tile && line) Connect(dragged, *tile, *line);
 }

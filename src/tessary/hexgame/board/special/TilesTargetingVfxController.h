@@ -1,7 +1,9 @@
 #pragma once
 #include "tessary/hexgame/board/TileBase.h"
 
-namespace Tessary::Shared::UI { class HintHandDragLine; }
+namespace Tessary::Shared::UI {
+class HintHandDragLine;
+}
 
 namespace Tessary::HexGame::Tiles {
 
@@ -19,11 +21,12 @@ private:
     std::vector<Line> lines;
 };
 
-/// Shows what a kap or a booster in the child's hand would hit: a line leads to each of these tiles, and they tremble.
+/// Shows what a kap or a booster in the child's hand would hit: a line leads to each of these tiles, and they
+/// tremble.
 class TilesTargetingVfxController : public Component {
 public:
-    /// To be called whenever the targets change. Lines to tiles that are no longer among them go at once, new ones come
-    /// over `time`.
+    /// To be called whenever the targets change. Lines to tiles that are no longer among them go at once, new
+    /// ones come over `time`.
     void TrySpawnHintLines(const SceneObject& dragged, SceneObject* lineParent, TileHintLines& hintLines,
                            const TileList<TileBase>& targetTiles, float time);
     /// Lets the lines begin where the thing is now.

@@ -59,6 +59,8 @@ void UnknownTileBlock::SetCustomTutorialOverlayAlpha(float alpha) {
     questionMarkOverlay->SetColor(Color().WithAlpha(alpha));
 }
 
-void UnknownTileBlock::RemoveAsTutorialObject() { questionMarkOverlay->Object().SetActive(false); }
+void UnknownTileBlock::RemoveAsTutorialObject() {
+    questionMarkOverlay->Object().SetActive(false);
+}
 
 }

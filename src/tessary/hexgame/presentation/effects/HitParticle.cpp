@@ -1,14 +1,17 @@
 #include "tessary/hexgame/presentation/effects/HitParticle.h"
 
+#include <algorithm>
+
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/SortingGroup.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/drawing/TrailRenderer.h"
-#include "engine/time/Time.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/time/Random.h"
+#include "engine/time/Time.h"
 #include "tessary/frame/audio/AudioController.h"
 #include "tessary/frame/maths/MathHelper.h"
-#include "tessary/hexgame/board/blobs/ColorTileObjectBase.h"
+#include "tessary/hexgame/board/blobs/ColorTileSpriteObject.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
 
 namespace Tessary::HexGame {
@@ -24,72 +27,72 @@ void HitParticle::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("spriteRenderer", spriteRenderer);
     field("scaleType", scaleType);
+    field("scaleEase", scaleEase);
     field("spriteSortingGroup", spriteSortingGroup);
     field("trailSortingGroup", trailSortingGroup);
     field("trailRenderer", trailRenderer);
     field("moveParticles", moveParticles);
     field("explosionParticles", explosionParticles);
     field("hitSfx", hitSfx);
+    field("setRandomColor", setRandomColor);
+    field("randomColorGradient", randomColorGradient);
+    field("isMovementEnabled", isMovementEnabled);
 }
 
-void HitParticle::Init(Action callback, Orders orders, vec3 startPos, vec3 endPos, float yOffset, Times times) {
-    Fly(std::move(callback), orders, startPos, endPos, yOffset, times);
+// --- flight ------------------------------------------------------------------------------------------------
+
+void HitParticle::Init(Action callback, Orders orders, vec3 startPos, vec3 endPos, float yOffset,
+                       Times times) {
+    const auto move = [this, startPos, endPos, yOffset](float fraction) {
+        MoveParabola(startPos, endPos, yOffset, fraction);
+    };
+    Init(times, {this, move}, std::move(callback), orders);
+}
+
+void HitParticle::Init(Times times, engine::Callback<float> onMoveUpdate, Action onMoveCompleted,
+                       Orders orders) {
+    onMoveUpdate(0);
+    SetDestroyTime(times.appear + times.move + times.hide +
+                   (moveParticles ? moveParticles->settings.lifetime.max : 0));
+    isDestroyTimerEnabled = true;
+
+    SetSpriteSortingOrder(orders.start);
+    SetTrailSortingOrder(std::max(orders.start, orders.end));
+    Object().SetLocalScale(0);
+    Tween::Scale(Object(), vec3(1), times.appear,
+                 {.easing = Ease::OutBack, .onEnd = {this, &HitParticle::PlayParticles}});
+    const auto sort = [this](float order) { SetSpriteSortingOrder(static_cast<int>(order)); };
+    Tween::Value<float>(this, static_cast<float>(orders.start), static_cast<float>(orders.end), times.move * 0.8f,
+                        {this, sort}, {.delay = times.appear, .easing = Ease::InSine});
+    const auto arrive = [this, orders, onMoveCompleted] {
+        Arrive(orders.explosion);
+        onMoveCompleted();
+    };
+    Tween::Value<float>(this, 0, 1, times.move, std::move(onMoveUpdate),
+                        {.delay = times.appear, .easing = Ease::InSine, .onEnd = {this, arrive}});
+    if (trailRenderer) {
+        const float time = trailRenderer->time;
+        Tween::Value<float>(this, time, time / 2, times.appear, {this, &HitParticle::SetTrailTime},
+                            {.delay = times.appear + times.move});
+    }
+    ScaleSprite(times);
+    if (setRandomColor) TakeRandomColor();
 }
 
 void HitParticle::Move(vec3 endPos, float yOffset, float moveTime, float hideTime, Action callback, int endOrder,
                        int explosionOrder) {
-    Fly(std::move(callback), {GetSortingOrder(), endOrder, explosionOrder}, Object().Position(), endPos, yOffset,
-        {0, moveTime, hideTime});
+    Run(MoveWhenEnabled(endPos, yOffset, {0, moveTime, hideTime}, std::move(callback), endOrder, explosionOrder));
 }
 
-void HitParticle::Fly(Action callback, Orders orders, vec3 startPos, vec3 endPos, float yOffset, Times times) {
-    Object().SetPosition(startPos);
-    destroyTimer = times.appear + times.move + times.hide;
-    if (moveParticles) destroyTimer += moveParticles->settings.lifetime.max;
-    isDestroyTimerEnabled = true;
-
-    SetSortingOrder(orders.start);
-    if (trailSortingGroup) trailSortingGroup->order = std::max(orders.start, orders.end);
-    if (times.appear > 0) {
-        const vec3 fullScale = Object().LocalScale();
-        Object().SetLocalScale(0);
-        Tween::Scale(Object(), fullScale, times.appear, {.easing = Ease::OutBack});
-    }
-    engine::After(this, times.appear, [this] {
-        if (moveParticles) moveParticles->Play();
-    });
-
-    Tween::Value<float>(this, 0, 1, times.move * 0.8f,
-                        {this, [this, orders](float share) {
-                             if (!spriteSortingGroup) return;
-                             spriteSortingGroup->order =
-                                 static_cast<int>(engine::Mix(static_cast<float>(orders.start), static_cast<float>(orders.end), share));
-                         }},
-                        {.delay = times.appear, .easing = Ease::InSine});
-    Tween::Value<float>(this, 0, 1, times.move,
-                        {this, [this, startPos, endPos, yOffset](float share) {
-                             Object().SetPosition(Shared::MathHelper::Parabola(startPos, endPos, yOffset, share));
-                         }},
-                        {.delay = times.appear, .easing = Ease::InSine, .onEnd = {this, [this, orders, callback] {
-                                                                             Arrive(orders.explosion);
-                                                                             callback();
-                                                                         }}});
-    ScaleSprite(times);
+Routine HitParticle::MoveWhenEnabled(vec3 endPos, float yOffset, Times times, Action callback, int endOrder,
+                                     int explosionOrder) {
+    if (!isMovementEnabled) co_await engine::Until([this] { return isMovementEnabled; });
+    Init(std::move(callback), {GetSortingOrder(), endOrder, explosionOrder}, Object().Position(), endPos, yOffset,
+         times);
 }
 
-void HitParticle::ScaleSprite(const Times& times) {
-    if (!spriteRenderer || scaleType == HitParticleScaleType::None) return;
-    SceneObject& sprite = spriteRenderer->Object();
-    const vec3 fullScale = sprite.LocalScale();
-    if (scaleType == HitParticleScaleType::ScaleDown) {
-        Tween::Scale(sprite, vec3(0), times.move + times.hide, {.delay = times.appear, .easing = Ease::InCirc});
-        return;
-    }
-    const bool isGrowing = scaleType == HitParticleScaleType::ScaleUp;
-    sprite.SetLocalScale(0);
-    Tween::Scale(sprite, fullScale, isGrowing ? times.move : times.appear,
-                 {.delay = isGrowing ? times.appear : 0, .easing = isGrowing ? Ease::OutCirc : Ease::OutBack});
-    Tween::Fade(*spriteRenderer, 0, times.hide, {.delay = times.appear + times.move});
+void HitParticle::MoveParabola(vec3 startPos, vec3 endPos, float yOffset, float fraction) {
+    Object().SetPosition(Shared::MathHelper::Parabola(startPos, endPos, yOffset, fraction));
 }
 
 void HitParticle::Arrive(int explosionOrder) {
@@ -101,17 +104,85 @@ void HitParticle::Arrive(int explosionOrder) {
         explosion.SetActive(true);
     }
     Shared::AudioController::PlayRandomSound(hitSfx, false, 0, 1, true);
-    if (moveParticles) moveParticles->StopEmitting();
+    StopParticles();
+}
+
+void HitParticle::SetDestroyTime(float time) {
+    destroyTime = engine::Time::Now() + time;
+}
+
+void HitParticle::OnUpdate() {
+    if (!isDestroyTimerEnabled || !engine::Time::HasCome(destroyTime)) return;
+    isDestroyTimerEnabled = false;
+    Run(Vanish());
+}
+
+Routine HitParticle::Vanish() {
+    if (moveParticles) co_await engine::Until([this] { return moveParticles->LiveCount() == 0; });
+    if (trailRenderer) co_await Seconds(trailRenderer->time);
+    Object().Destroy();
+}
+
+void HitParticle::OnDisable() {
+    ClearTrail();
+}
+
+// --- looks -------------------------------------------------------------------------------------------------
+
+void HitParticle::ScaleSprite(const Times& times) {
+    if (!spriteRenderer || scaleType == HitParticleScaleType::None) return;
+    SceneObject& sprite = spriteRenderer->Object();
+    if (scaleType == HitParticleScaleType::ScaleDown) {
+        Tween::Scale(sprite, vec3(0), times.move + times.hide, {.delay = times.appear, .easing = scaleEase});
+        return;
+    }
+    const bool growsOnItsWay = scaleType == HitParticleScaleType::ScaleUp;
+    const vec3 fullScale = sprite.LocalScale();
+    sprite.SetLocalScale(0);
+    Tween::Scale(sprite, fullScale, growsOnItsWay ? times.move : times.appear,
+                 {.delay = growsOnItsWay ? times.appear : 0, .easing = scaleEase});
+    Tween::Fade(*spriteRenderer, 0, times.hide, {.delay = times.appear + times.move});
+}
+
+void HitParticle::TakeRandomColor() {
+    const engine::Color color = randomColorGradient.At(engine::Random::Share());
+    if (spriteRenderer) spriteRenderer->SetColor(color);
+    if (!trailRenderer) return;
+    for (auto& key : trailRenderer->look.colors.keys) key.color = color.WithAlpha(key.color.a);
 }
 
 void HitParticle::SetSortingOrder(int order) {
+    SetSpriteSortingOrder(order);
+    SetTrailSortingOrder(order - 1);
+}
+
+void HitParticle::SetSpriteSortingOrder(int order) {
     if (spriteSortingGroup) spriteSortingGroup->order = order;
-    if (trailSortingGroup) trailSortingGroup->order = order - 1;
+}
+
+void HitParticle::SetTrailSortingOrder(int order) {
+    if (trailSortingGroup) trailSortingGroup->order = order;
 }
 
 int HitParticle::GetSortingOrder() const {
     const auto& group = spriteSortingGroup ? spriteSortingGroup : trailSortingGroup;
     return group ? group->order : 0;
+}
+
+void HitParticle::SetTrailTime(float time) {
+    if (trailRenderer) trailRenderer->time = time;
+}
+
+void HitParticle::ClearTrail() {
+    if (trailRenderer) trailRenderer->Clear();
+}
+
+void HitParticle::PlayParticles() {
+    if (moveParticles) moveParticles->Play();
+}
+
+void HitParticle::StopParticles() {
+    if (moveParticles) moveParticles->StopEmitting();
 }
 
 void HitParticle::SetSprite(const engine::SpriteRenderer& original, float scaleMultiplier) {
@@ -129,23 +200,16 @@ void HitParticle::SetSprite(Asset<engine::Sprite> sprite, float scaleMultiplier)
 }
 
 vec3 HitParticle::SetSprite(const Tiles::TileBase& tile) {
-    if (const auto* colorTile = dynamic_cast<const Tiles::OccupiedColorTile*>(&tile))
-        SetSprite(colorTile->Icon(), colorTile->TileObject().Object().LocalScale().x);
+    const auto* colorTile = dynamic_cast<const Tiles::OccupiedColorTile*>(&tile);
+    if (!colorTile) return tile.Object().Position();
+
+    const Tiles::ColorTileObjectBase& look = colorTile->TileObject();
+    if (const auto* picture = dynamic_cast<const Tiles::ColorTileSpriteObject*>(&look)) {
+        SetSprite(picture->SpriteRenderer(), 1);
+        return picture->SpriteRenderer().Object().Position();
+    }
+    SetSprite(colorTile->Icon(), look.Object().LocalScale().x);
     return tile.Object().Position();
-}
-
-void HitParticle::OnUpdate() {
-    if (!isDestroyTimerEnabled) return;
-    destroyTimer -= engine::Time::Delta();
-    if (destroyTimer > 0) return;
-    isDestroyTimerEnabled = false;
-    Run(Vanish());
-}
-
-Routine HitParticle::Vanish() {
-    if (moveParticles) co_await engine::Until([this] { return !moveParticles->IsPlaying(); });
-    if (trailRenderer) co_await Seconds(trailRenderer->time);
-    Object().Destroy();
 }
 
 }

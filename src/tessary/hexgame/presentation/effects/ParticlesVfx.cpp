@@ -13,7 +13,14 @@ void ParticlesVfx::Fields(engine::FieldVisitor& field) {
     field("particles", particles);
 }
 
-void ParticlesVfx::SetParticlesGradient(const engine::Gradient& gradient) { particles->settings.colors = gradient; }
+void ParticlesVfx::OnWake() {
+    particles->StopAndClear();
+    VfxBase::OnWake();
+}
+
+void ParticlesVfx::SetParticlesGradient(const engine::Gradient& gradient) {
+    particles->settings.colors = gradient;
+}
 
 void ParticlesVfx::StopSfx() {
     isPlaying = false;

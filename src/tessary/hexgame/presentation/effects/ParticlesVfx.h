@@ -1,7 +1,10 @@
 #pragma once
 #include "tessary/hexgame/presentation/effects/VfxBase.h"
 
-namespace engine { class ParticleSystem; struct Gradient; }
+namespace engine {
+class ParticleSystem;
+struct Gradient;
+}
 
 namespace Tessary::HexGame {
 
@@ -15,6 +18,7 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
+    void OnWake() override;
     void PlayEffect(const Tiles::TileColors& colorTypes, Action onVfxEnded, Action onVfx) override;
     void OnUpdate() override;
 

@@ -1,8 +1,8 @@
 #include "tessary/hexgame/presentation/effects/VfxBase.h"
 
 #include "engine/drawing/SortingGroup.h"
-#include "engine/time/Random.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/time/Random.h"
 #include "tessary/frame/audio/AudioController.h"
 
 namespace Tessary::HexGame {

@@ -1,8 +1,12 @@
 #pragma once
+#include "engine/maths/Maths.h"
 #include "tessary/hexgame/board/rules/TileColorLogic.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class AudioClip; class SortingGroup; }
+namespace engine {
+class AudioClip;
+class SortingGroup;
+}
 
 namespace Tessary::HexGame {
 
@@ -11,9 +15,15 @@ class VfxBase : public Component {
 public:
     /// `onVfx` is the moment at which it hits.
     void PlayVfx(const Tiles::TileColors& colorTypes, Action onVfxEnded = {}, Action onVfx = {});
-    void PlayVfx(Action onVfxEnded = {}, Action onVfx = {}) { PlayVfx({}, std::move(onVfxEnded), std::move(onVfx)); }
+    void PlayVfx(Action onVfxEnded = {}, Action onVfx = {}) {
+        PlayVfx({}, std::move(onVfxEnded), std::move(onVfx));
+    }
     bool IsPlaying() const { return isPlaying; }
     void SetSortingOrder(int order);
+
+    /// The cell on which a set last played it.
+    engine::ivec3 TargetCell() const { return targetCell; }
+    void SetTargetCell(engine::ivec3 cell) { targetCell = cell; }
 
     void Fields(engine::FieldVisitor& field) override;
 
@@ -32,6 +42,7 @@ private:
     float sfxVolume = 1;
     bool isSpatialSfx = false;
     Ref<engine::SortingGroup> sortingGroup;
+    engine::ivec3 targetCell{0};
 };
 
 }

@@ -9,58 +9,119 @@
 
 namespace Tessary::HexGame {
 
+using engine::ivec3;
+
 namespace {
+
 const engine::Registered<VfxSet> registered{"VfxSet"};
+
+/// At once without a positive time.
+void CallAfter(engine::Owner owner, float seconds, Action action) {
+    if (seconds > 0) {
+        engine::Tween::Call(owner, seconds, std::move(action));
+    } else {
+        action();
+    }
+}
+
 }
 
 void VfxSet::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
+    field("targetingVfx", targetingVfx);
     field("destroyVfx", destroyVfx);
 }
 
-void VfxSet::PlayTargetingVfx(const Tiles::TileColors& colorTypes, std::vector<engine::ivec3> targetCells,
+void VfxSet::PlayTargetingVfx(const Tiles::TileColors& colorTypes, std::vector<ivec3> targetCells,
                               CellCallback onCellTargeted, Action onAllCellsTargeted, float vfxDuration) {
-    isVfxPlaying = true;
-    Object().SetActive(true);
-    endedVfxCount = 0;
-    const auto hit = [this, colorTypes, targetCells, onCellTargeted, onAllCellsTargeted] {
-        for (const engine::ivec3 cell : targetCells)
-            PlayDestroyVfx(colorTypes, cell, {this, [onCellTargeted, cell] { onCellTargeted(cell); }},
-                           {this, [this, count = targetCells.size()] {
-                                if (++endedVfxCount == count) Release();
-                            }});
-        onAllCellsTargeted();
-        if (targetCells.empty()) Release();
+    Begin();
+    const std::size_t count = targetCells.size();
+    const auto hit = [this, colorTypes, onCellTargeted, count](ivec3 cell) {
+        PlayDestroyVfx(colorTypes, cell, {this, [onCellTargeted, cell] { onCellTargeted(cell); }},
+                       {this, &VfxSet::OnDestroyVfxEnded, count});
     };
-    if (vfxDuration > 0) {
-        engine::After(this, vfxDuration, hit);
+    TargetingMove move{colorTypes, std::move(targetCells), {this, hit}, std::move(onAllCellsTargeted),
+                       vfxDuration};
+    if (targetingVfx) {
+        targetingVfx->PlayVfx(std::move(move));
+        if (count == 0) Run(Release());
+        return;
+    }
+    CallAfter(this, vfxDuration, {this, [this, move, count] {
+                                      move.TargetAllCells();
+                                      move.onAllCellsTargeted();
+                                      if (count == 0) Run(Release());
+                                  }});
+}
+
+void VfxSet::PlayTargetingVfx(const Tiles::TileColors& colorTypes, Action onAllCellsTargeted,
+                              float vfxDuration) {
+    Begin();
+    const Action finish{this, [this, onAllCellsTargeted] {
+                            onAllCellsTargeted();
+                            Run(Release());
+                        }};
+    if (targetingVfx) {
+        targetingVfx->PlayVfx({colorTypes, {}, {}, finish, vfxDuration});
     } else {
-        hit();
+        CallAfter(this, vfxDuration, finish);
     }
 }
 
-void VfxSet::PlayDestroyVfx(const Tiles::TileColors& colorTypes, engine::ivec3 targetCell, Action onDestroy,
+void VfxSet::Begin() {
+    isVfxPlaying = true;
+    Object().SetActive(true);
+    endedVfxCount = 0;
+}
+
+void VfxSet::PlayDestroyVfx(const Tiles::TileColors& colorTypes, ivec3 targetCell, Action onDestroy,
                             Action onDestroyVfxEnded) {
     if (!destroyVfx) {
         onDestroy();
         onDestroyVfxEnded();
         return;
     }
-    const vec3 place = Tiles::TilemapHelper::GetCellWorldPosition(targetCell);
-    const auto free = std::ranges::find_if(destroyVfxList, [](const auto& vfx) { return !vfx->IsPlaying(); });
-    if (free == destroyVfxList.end()) {
-        destroyVfxList.push_back(engine::Instantiate(*destroyVfx, &Object(), {.position = place}));
-    }
-    VfxBase& vfx = free == destroyVfxList.end() ? *destroyVfxList.back() : **free;
-    vfx.Object().SetPosition(place);
+    VfxBase& vfx = GetDestroyVfx();
+    vfx.Object().SetPosition(Tiles::TilemapHelper::GetCellWorldPosition(targetCell));
     vfx.SetSortingOrder(
         Tiles::SortingOrderHelper::GetOrder(targetCell.y - 1, Tiles::CellSortingOrderType::Tile));
+    vfx.SetTargetCell(targetCell);
     vfx.PlayVfx(colorTypes, std::move(onDestroyVfxEnded), std::move(onDestroy));
 }
 
-void VfxSet::Release() {
+VfxBase& VfxSet::GetDestroyVfx() {
+    const auto free = std::ranges::find_if(destroyVfxList, [](const auto& vfx) { return !vfx->IsPlaying(); });
+    if (free != destroyVfxList.end()) return **free;
+    return *destroyVfxList.emplace_back(engine::Instantiate(*destroyVfx, &Object(), engine::Pose()));
+}
+
+void VfxSet::OnDestroyVfxEnded(std::size_t targetCount) {
+    if (++endedVfxCount == targetCount) Run(Release());
+}
+
+Routine VfxSet::Release() {
+    if (targetingVfx) co_await engine::Until([this] { return !targetingVfx->IsVisible(); });
     isVfxPlaying = false;
     Object().SetActive(false);
+}
+
+void VfxSet::SetCenterCell(ivec3 cell) {
+    if (targetingVfx) targetingVfx->SetCenterCell(cell);
+}
+
+void VfxSet::TrySetAnimalToFollow(engine::AnimatedSkeleton& skeletonAnimation,
+                                  const std::string& boneToFollow) {
+    if (targetingVfx) targetingVfx->TrySetAnimalToFollow(skeletonAnimation, boneToFollow);
+}
+
+void VfxSet::TrySetAnimalToFollow(Collection::AnimalSpeciesType animalSpecies,
+                                  const Tiles::TileColors& colorTypes,
+                                  engine::AnimatedSkeleton& skeletonAnimation) {
+    if (targetingVfx) targetingVfx->TrySetAnimalToFollow(animalSpecies, colorTypes, skeletonAnimation);
+}
+
+void VfxSet::TryCancelAnimalFollowing() {
+    if (targetingVfx) targetingVfx->TryCancelAnimalFollowing();
 }
 
 }

@@ -20,7 +20,8 @@ protected:
         Quillory::SavedData::Init(false);
         engine::Instantiate(engine::Templates::Load("frame/game-root"));
         auto& camera = root.Add<engine::Camera>();
-        board = engine::Instantiate(engine::Templates::Load("hexgame/board")).FindInChildren<TilesController>();
+        board =
+            engine::Instantiate(engine::Templates::Load("hexgame/board")).FindInChildren<TilesController>();
         board->SetReferences(camera, camera);
         board->SetTileData(Asset<TileData>::Load("hexgame/tiles/color-room"));
         board->SetSelectedColorTypes({TileColorType::Blue});

@@ -18,7 +18,9 @@ protected:
         return Only<OccupiedEnemyTileBase>();
     }
 
-    Action Count() { return {engine::Forever, [this] { ++calls; }}; }
+    Action Count() {
+        return {engine::Forever, [this] { ++calls; }};
+    }
     int calls = 0;
 };
 

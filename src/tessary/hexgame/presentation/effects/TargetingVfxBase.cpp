@@ -1,0 +1,55 @@
+#include "tessary/hexgame/presentation/effects/TargetingVfxBase.h"
+
+#include "engine/animation/AnimatedSkeleton.h"
+#include "engine/drawing/SortingGroup.h"
+#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/hexgame/presentation/effects/VfxAnimalFollower.h"
+
+namespace Tessary::HexGame {
+
+void TargetingVfxBase::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("animalFollowerBase", animalFollowerBase);
+    field("sortingGroup", sortingGroup);
+}
+
+void TargetingVfxBase::OnWake() {
+    if (!isPlaying) Object().SetActive(false);
+}
+
+void TargetingVfxBase::PlayVfx(TargetingMove move) {
+    isPlaying = true;
+    Object().SetActive(true);
+    move.onEffectEnded = {this, [this] {
+                              isPlaying = false;
+                              Object().SetActive(false);
+                          }};
+    PlayEffect(std::move(move));
+}
+
+void TargetingVfxBase::SetCenterCell(engine::ivec3 cell) {
+    centerCell = cell;
+    SetSortingOrder(Tiles::SortingOrderHelper::GetOrder(cell, Tiles::CellSortingOrderType::Vfx));
+}
+
+void TargetingVfxBase::SetSortingOrder(int order) {
+    if (sortingGroup) sortingGroup->order = order;
+}
+
+void TargetingVfxBase::TrySetAnimalToFollow(engine::AnimatedSkeleton& skeletonAnimation,
+                                            const std::string& boneToFollow) {
+    if (animalFollowerBase) animalFollowerBase->SetAnimalToFollow(skeletonAnimation, boneToFollow);
+}
+
+void TargetingVfxBase::TrySetAnimalToFollow(Collection::AnimalSpeciesType animalSpecies,
+                                            const Tiles::TileColors& colorTypes,
+                                            engine::AnimatedSkeleton& skeletonAnimation) {
+    if (animalFollowerBase)
+        animalFollowerBase->SetAnimalToFollow(animalSpecies, colorTypes, skeletonAnimation);
+}
+
+void TargetingVfxBase::TryCancelAnimalFollowing() {
+    if (animalFollowerBase) animalFollowerBase->CancelAnimalFollowing();
+}
+
+}
