@@ -1,5 +1,5 @@
-// What the engine promises to whoever fills a level: a whole busy frame, copies of templates, running tweens. The
-// calls of the graphics device are left out.
+// What the engine promises to whoever fills a level: a whole busy frame, copies of templates, running tweens.
+// The calls of the graphics device are left out.
 #include <benchmark/benchmark.h>
 
 #include "engine/animation/SkeletonRenderer.h"
@@ -36,12 +36,14 @@ void AddTiles(SceneObject& level, const SceneObject& tile, int count) {
     for (int i = 0; i < count; ++i) {
         SceneObject& copy = Instantiate(tile, &level, {.position = {i % 5, i / 5, 10}});
         copy.Get<SortingGroup>().order = -20 * (i / 5);
-        Tween::MoveLocal(copy, copy.LocalPosition() + vec3(0, 0.1f, 0), 1, {.repeat = Endless, .backAndForth = true});
+        Tween::MoveLocal(copy, copy.LocalPosition() + vec3(0, 0.1f, 0), 1,
+                         {.repeat = Endless, .backAndForth = true});
     }
 }
 
 void AddAnimals(SceneObject& level, int count) {
-    constexpr const char* Species[] = {"animals/pompkins", "animals/tinklets", "animals/berrinos", "animals/hopsels"};
+    constexpr const char* Species[] = {"animals/pompkins", "animals/tinklets", "animals/berrinos",
+                                       "animals/hopsels"};
     for (int i = 0; i < count; ++i) {
         SceneObject& object = SceneObject::Create("Animal", &level);
         object.SetLocalPosition({i % 7, i / 7, 9});
@@ -103,7 +105,8 @@ BENCHMARK(CopyOfATile)->Unit(benchmark::kMicrosecond);
 void FrameOfTenThousandTweens(benchmark::State& state) {
     SceneObject& holder = SceneObject::Create("Holder");
     for (int i = 0; i < 10'000; ++i)
-        Tween::MoveLocal(SceneObject::Create("Mover", &holder), {1, 1, 1}, 1, {.repeat = Endless, .backAndForth = true});
+        Tween::MoveLocal(SceneObject::Create("Mover", &holder), {1, 1, 1}, 1,
+                         {.repeat = Endless, .backAndForth = true});
     for (auto _ : state) Frame::Run(1 / 60.0);
     holder.DestroyNow();
 }

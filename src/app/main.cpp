@@ -2,8 +2,8 @@
 #include <iostream>
 
 #include "app/CommandLine.h"
-#include "app/StartUp.h"
 #include "app/script/ScriptedPlayer.h"
+#include "app/StartUp.h"
 #include "engine/files/Files.h"
 #include "engine/objects/Frame.h"
 #include "engine/settings/Settings.h"

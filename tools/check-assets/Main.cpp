@@ -1,10 +1,12 @@
-// Loads every authored file and tells each unknown key, missing reference and missing animation with its file and line.
+// Loads every authored file and tells each unknown key, missing reference and missing animation with its file
+// and line.
 #include <filesystem>
 #include <iostream>
 
 #include "engine/animation/AnimationCheck.h"
 #include "engine/authored/DataAsset.h"
 #include "engine/authored/SceneFile.h"
+#include "engine/drawing/Material.h"
 #include "engine/files/Content.h"
 #include "engine/objects/Scenes.h"
 
@@ -29,10 +31,21 @@ void Add(Faults& all, const Faults& more) {
     all.insert(all.end(), more.begin(), more.end());
 }
 
+Faults CheckMaterials() {
+    Faults faults;
+    for (const std::string& path : FilesIn("materials")) {
+        std::string fault;
+        if (!engine::Assets::TryLoad(engine::TypeName<engine::Material>(), path, fault))
+            faults.push_back(fault);
+    }
+    return faults;
+}
+
 }
 
 int main() {
     Faults faults = engine::CheckAnimationAssets();
+    Add(faults, CheckMaterials());
     for (const std::string& path : FilesIn("templates")) engine::Templates::TryLoad(path, faults);
     for (const std::string& path : FilesIn("data")) Add(faults, engine::CheckDataAsset(path));
     for (const std::string& path : FilesIn("scenes")) Add(faults, engine::SceneFile::Check("scenes/" + path));

@@ -14,7 +14,8 @@ struct Shelf {
 };
 
 std::map<std::string_view, Shelf>& Shelves() {
-    static auto* shelves = new std::map<std::string_view, Shelf>;  // classes register themselves before `main`
+    // Classes register themselves before `main`.
+    static auto* shelves = new std::map<std::string_view, Shelf>;
     return *shelves;
 }
 
@@ -25,7 +26,8 @@ void Assets::Register(AssetKind kind) {
     Shelves()[name].kind = std::move(kind);
 }
 
-std::shared_ptr<AssetBase> Assets::TryLoad(std::string_view kind, const std::string& path, std::string& error) {
+std::shared_ptr<AssetBase> Assets::TryLoad(std::string_view kind, const std::string& path,
+                                           std::string& error) {
     const auto shelf = Shelves().find(kind);
     if (shelf == Shelves().end()) {
         error = "assets of the class " + std::string(kind) + " cannot be loaded";

@@ -36,7 +36,8 @@ public:
     /// Logs a missing or broken one and gives the stand-in of its kind.
     static std::shared_ptr<AssetBase> Load(std::string_view kind, const std::string& path);
     /// Nothing and a reason when it cannot be loaded, for checks.
-    static std::shared_ptr<AssetBase> TryLoad(std::string_view kind, const std::string& path, std::string& error);
+    static std::shared_ptr<AssetBase> TryLoad(std::string_view kind, const std::string& path,
+                                              std::string& error);
     /// What shows in the place of a missing one; may be nothing.
     static std::shared_ptr<AssetBase> StandIn(std::string_view kind);
     /// `kind` is `TypeName` of the asset's class.

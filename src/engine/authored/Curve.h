@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// A value over time through authored keys, smooth by their tangents, constant before the first and after the last.
+/// A value over time through authored keys, smooth by their tangents, constant outside of them.
 struct Curve {
     struct Key {
         float time = 0;

@@ -8,7 +8,8 @@ namespace engine {
 namespace {
 
 std::map<std::string_view, DataClass>& Classes() {
-    static auto* classes = new std::map<std::string_view, DataClass>;  // classes register themselves before `main`
+    // Classes register themselves before `main`.
+    static auto* classes = new std::map<std::string_view, DataClass>;
     return *classes;
 }
 
@@ -37,7 +38,8 @@ Loaded Read(const std::string& path, AuthoringErrors& errors) {
     reader.ReadInto([&](FieldVisitor& field) { asset->Fields(field); }, fields);
     for (const auto& reference : reader.references)
         if (!PointToTemplate(*reference.type, reference.value, reference.target))
-            reader.Report(reference.line, "there is no template \"" + reference.target + "\" of the class that is wanted");
+            reader.Report(reference.line,
+                          "there is no template \"" + reference.target + "\" of the class that is wanted");
     return {type, std::move(asset)};
 }
 
@@ -52,7 +54,8 @@ const DataClass* DataClass::Find(std::string_view name) {
     return found == Classes().end() ? nullptr : &found->second;
 }
 
-std::shared_ptr<AssetBase> DataClass::Load(std::string_view assetKind, const std::string& path, std::string& error) {
+std::shared_ptr<AssetBase> DataClass::Load(std::string_view assetKind, const std::string& path,
+                                           std::string& error) {
     AuthoringErrors errors;
     Loaded loaded = Read(path, errors);
     if (!loaded.asset) {

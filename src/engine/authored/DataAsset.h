@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Authored data without a place in a scene: levels, rooms, prices. `assets/data/<path>.json` names the class and its
-/// fields, as a component is written: `{ "LevelData": { "rows": 5 } }`.
+/// Authored data without a place in a scene: levels, rooms, prices. `assets/data/<path>.json` names the class
+/// and its fields, as a component is written: `{ "LevelData": { "rows": 5 } }`.
 class DataAsset : public AssetBase {
 public:
     virtual void Fields(FieldVisitor& field) = 0;
@@ -20,7 +20,8 @@ struct DataClass {
     static void Register(const DataClass& known);
     /// Nothing for an unknown name.
     static const DataClass* Find(std::string_view name);
-    static std::shared_ptr<AssetBase> Load(std::string_view assetKind, const std::string& path, std::string& error);
+    static std::shared_ptr<AssetBase> Load(std::string_view assetKind, const std::string& path,
+                                           std::string& error);
 };
 
 /// All faults of a file of data, whatever its class.
@@ -30,7 +31,8 @@ std::vector<std::string> CheckDataAsset(const std::string& path);
 template <class T>
 struct RegisteredData {
     explicit RegisteredData(std::string_view name) {
-        DataClass::Register({name, TypeName<T>(), []() -> std::shared_ptr<DataAsset> { return std::make_shared<T>(); }});
+        DataClass::Register(
+            {name, TypeName<T>(), []() -> std::shared_ptr<DataAsset> { return std::make_shared<T>(); }});
         Assets::Register({TypeName<T>(), [](const std::string& path, std::string& error) {
                               return DataClass::Load(TypeName<T>(), path, error);
                           }});

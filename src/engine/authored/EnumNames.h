@@ -53,7 +53,8 @@ template <class E>
     requires std::is_enum_v<E>
 const EnumNames& NamesOf() {
     static const EnumNames names = [] {
-        static constexpr auto all = detail::AllNames<E>(std::make_integer_sequence<int, detail::NamedCount>{});
+        static constexpr auto all =
+            detail::AllNames<E>(std::make_integer_sequence<int, detail::NamedCount>{});
         EnumNames result;
         for (int i = 0; i < detail::NamedCount; ++i)
             if (!all[i].empty()) result.members.push_back({detail::FirstNamed + i, all[i]});

@@ -10,14 +10,16 @@ namespace {
 
 Color ReadColor(const Json& json) {
     Color color;
-    if (!Color::FromHex(json.AsText(), color)) throw JsonError("\"" + json.AsText() + "\" is no colour", json.line);
+    if (!Color::FromHex(json.AsText(), color))
+        throw JsonError("\"" + json.AsText() + "\" is no colour", json.line);
     return color;
 }
 
 /// Reads each member into the field of its name and notes those that no field has.
 class MemberReader final : public FieldVisitor {
 public:
-    MemberReader(FieldReader& reader, const Json& json) : reader(reader), json(json), isKnown(json.AsObject().size()) {}
+    MemberReader(FieldReader& reader, const Json& json)
+        : reader(reader), json(json), isKnown(json.AsObject().size()) {}
 
     void Finish() {
         for (std::size_t i = 0; i < isKnown.size(); ++i) {
@@ -39,7 +41,8 @@ private:
 
     std::string Nearest(const std::string& key) const {
         for (const std::string& name : names) {
-            const auto common = std::mismatch(key.begin(), key.end(), name.begin(), name.end()).first - key.begin();
+            const auto common =
+                std::mismatch(key.begin(), key.end(), name.begin(), name.end()).first - key.begin();
             if (common >= 3) return "; did you mean \"" + name + "\"?";
         }
         return "";
@@ -68,6 +71,7 @@ void FieldReader::Read(const FieldType& type, void* value, const Json& json) {
     using Kind = FieldType::Kind;
     try {
         switch (type.kind) {
+            // clang-format off
             case Kind::Bool: *static_cast<bool*>(value) = json.AsBool(); break;
             case Kind::Int: *static_cast<int*>(value) = static_cast<int>(json.AsInteger()); break;
             case Kind::Int64: *static_cast<std::int64_t*>(value) = json.AsInteger(); break;
@@ -82,6 +86,7 @@ void FieldReader::Read(const FieldType& type, void* value, const Json& json) {
             case Kind::Gradient: ReadGradient(*static_cast<Gradient*>(value), json); break;
             case Kind::List: ReadList(type, value, json); break;
             case Kind::Map: ReadMap(type, value, json); break;
+            // clang-format on
             case Kind::Optional:
                 type.resize(value, json.IsNull() ? 0 : 1);
                 if (!json.IsNull()) Read(type.element(), type.at(value, 0), json);
@@ -91,7 +96,8 @@ void FieldReader::Read(const FieldType& type, void* value, const Json& json) {
                 break;
             case Kind::Enum: {
                 const auto number = type.names().ValueOf(json.AsText());
-                if (!number) throw JsonError("\"" + json.AsText() + "\" is no " + std::string(type.name), json.line);
+                if (!number)
+                    throw JsonError("\"" + json.AsText() + "\" is no " + std::string(type.name), json.line);
                 type.setEnum(value, *number);
                 break;
             }
@@ -155,7 +161,8 @@ void FieldReader::ReadCurve(Curve& curve, const Json& json) {
             ReadNumbers(&key.time, 4, 2, item);
             curve.keys.push_back(key);
         }
-        if (std::any_of(json.AsList().begin(), json.AsList().end(), [](const Json& key) { return key.AsList().size() > 2; }))
+        if (std::any_of(json.AsList().begin(), json.AsList().end(),
+                        [](const Json& key) { return key.AsList().size() > 2; }))
             return;
     }
     // Without tangents the curve goes straight from key to key, softly round each.
@@ -177,7 +184,8 @@ void FieldReader::ReadGradient(Gradient& gradient, const Json& json) {
     }
     for (const Json& item : json.AsList()) {
         if (item.AsList().size() != 2) throw JsonError("a time and a colour are expected here", item.line);
-        gradient.keys.push_back({static_cast<float>(item.AsList()[0].AsNumber()), ReadColor(item.AsList()[1])});
+        gradient.keys.push_back(
+            {static_cast<float>(item.AsList()[0].AsNumber()), ReadColor(item.AsList()[1])});
     }
 }
 

@@ -10,7 +10,7 @@ namespace engine {
 /// What is wrong in an authored file, as "assets/templates/ui/badge.json:12: ...".
 using AuthoringErrors = std::vector<std::string>;
 
-/// Reads authored values into fields. A fault is noted with its file and line, and the field keeps its default.
+/// Reads authored values into fields. A fault is noted with file and line; the field keeps its default.
 class FieldReader {
 public:
     FieldReader(std::string file, AuthoringErrors& errors) : file(std::move(file)), errors(errors) {}
@@ -41,7 +41,7 @@ private:
     AuthoringErrors& errors;
 };
 
-/// Reads a file below `assets` as JSON with comments. Nothing, and the reason in `errors`, when it cannot be read.
+/// Reads a file below `assets` as JSON with comments. Nothing, and the reason in `errors`, when it cannot.
 std::optional<Json> ReadAuthoredFile(const std::string& path, AuthoringErrors& errors);
 
 /// Logs faults of a file that is used all the same.

@@ -18,8 +18,27 @@ struct FieldType;
 
 /// How the engine reads, writes and copies a field without knowing its C++ type.
 struct FieldType {
-    enum class Kind { Bool, Int, Int64, Float, Double, Text, Enum, Vector2, Vector3, Vector4, Color, Curve, Gradient,
-                      Record, List, Optional, Map, Reference, Asset };
+    enum class Kind {
+        Bool,
+        Int,
+        Int64,
+        Float,
+        Double,
+        Text,
+        Enum,
+        Vector2,
+        Vector3,
+        Vector4,
+        Color,
+        Curve,
+        Gradient,
+        Record,
+        List,
+        Optional,
+        Map,
+        Reference,
+        Asset
+    };
 
     Kind kind;
     std::string_view name;
@@ -74,12 +93,14 @@ struct FieldTypeMaker {
     static FieldType Make(FieldType type) {
         if constexpr (std::is_enum_v<T>) {
             type.kind = FieldType::Kind::Enum;
-            type.names = [] () -> const EnumNames& { return NamesOf<T>(); };
+            type.names = []() -> const EnumNames& { return NamesOf<T>(); };
             type.getEnum = [](const void* value) { return static_cast<int>(*static_cast<const T*>(value)); };
             type.setEnum = [](void* value, int number) { *static_cast<T*>(value) = static_cast<T>(number); };
         } else {
             type.kind = FieldType::Kind::Record;
-            type.visitRecord = [](void* value, FieldVisitor& visitor) { static_cast<T*>(value)->Fields(visitor); };
+            type.visitRecord = [](void* value, FieldVisitor& visitor) {
+                static_cast<T*>(value)->Fields(visitor);
+            };
         }
         return type;
     }
@@ -92,6 +113,7 @@ struct PlainField {
         return type;
     }
 };
+// clang-format off
 template <> struct FieldTypeMaker<bool> : PlainField<FieldType::Kind::Bool> {};
 template <> struct FieldTypeMaker<int> : PlainField<FieldType::Kind::Int> {};
 template <> struct FieldTypeMaker<std::int64_t> : PlainField<FieldType::Kind::Int64> {};
@@ -104,6 +126,7 @@ template <> struct FieldTypeMaker<vec4> : PlainField<FieldType::Kind::Vector4> {
 template <> struct FieldTypeMaker<Color> : PlainField<FieldType::Kind::Color> {};
 template <> struct FieldTypeMaker<Curve> : PlainField<FieldType::Kind::Curve> {};
 template <> struct FieldTypeMaker<Gradient> : PlainField<FieldType::Kind::Gradient> {};
+// clang-format on
 
 template <class T>
 struct FieldTypeMaker<std::vector<T>> {
@@ -124,7 +147,9 @@ struct FieldTypeMaker<std::optional<T>> {
         using Optional = std::optional<T>;
         type.kind = FieldType::Kind::Optional;
         type.element = []() -> const FieldType& { return FieldTypeOf<T>(); };
-        type.count = [](const void* optional) { return std::size_t{static_cast<const Optional*>(optional)->has_value()}; };
+        type.count = [](const void* optional) {
+            return std::size_t{static_cast<const Optional*>(optional)->has_value()};
+        };
         type.resize = [](void* optional, std::size_t count) {
             auto& value = *static_cast<Optional*>(optional);
             if (count == 0) value.reset();
@@ -143,8 +168,12 @@ struct FieldTypeMaker<std::vector<std::pair<std::string, T>>> {
         type.element = []() -> const FieldType& { return FieldTypeOf<T>(); };
         type.count = [](const void* map) { return static_cast<const Map*>(map)->size(); };
         type.resize = [](void* map, std::size_t count) { static_cast<Map*>(map)->resize(count); };
-        type.at = [](void* map, std::size_t index) -> void* { return &(*static_cast<Map*>(map))[index].second; };
-        type.keyAt = [](void* map, std::size_t index) -> std::string& { return (*static_cast<Map*>(map))[index].first; };
+        type.at = [](void* map, std::size_t index) -> void* {
+            return &(*static_cast<Map*>(map))[index].second;
+        };
+        type.keyAt = [](void* map, std::size_t index) -> std::string& {
+            return (*static_cast<Map*>(map))[index].first;
+        };
         return type;
     }
 };
@@ -182,9 +211,9 @@ struct FieldTypeMaker<Asset<T>> {
 
 template <class T>
 const FieldType& FieldTypeOf() {
-    static const FieldType type = detail::FieldTypeMaker<T>::Make(FieldType{
-        FieldType::Kind::Record, TypeName<T>(), sizeof(T),
-        [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); }});
+    static const FieldType type = detail::FieldTypeMaker<T>::Make(
+        FieldType{FieldType::Kind::Record, TypeName<T>(), sizeof(T),
+                  [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); }});
     return type;
 }
 

@@ -12,8 +12,10 @@ namespace {
 
 vec3 ReadVector(const Json& json, vec3 otherwise) {
     const auto& items = json.AsList();
-    if (items.size() < 2 || items.size() > 3) throw JsonError("two or three numbers are expected here", json.line);
-    for (std::size_t i = 0; i < items.size(); ++i) otherwise[static_cast<int>(i)] = static_cast<float>(items[i].AsNumber());
+    if (items.size() < 2 || items.size() > 3)
+        throw JsonError("two or three numbers are expected here", json.line);
+    for (std::size_t i = 0; i < items.size(); ++i)
+        otherwise[static_cast<int>(i)] = static_cast<float>(items[i].AsNumber());
     return otherwise;
 }
 
@@ -31,7 +33,9 @@ void ReadAnchor(const Json& json, RectPlacement& placement) {
     if (json.IsList()) {
         const auto& items = json.AsList();
         if (items.size() != 4) throw JsonError("an anchor is a text or four numbers", json.line);
-        const auto at = [&](int i) { return static_cast<float>(items[static_cast<std::size_t>(i)].AsNumber()); };
+        const auto at = [&](int i) {
+            return static_cast<float>(items[static_cast<std::size_t>(i)].AsNumber());
+        };
         placement.anchorMin = {at(0), at(1)};
         placement.anchorMax = {at(2), at(3)};
         return;
@@ -40,12 +44,18 @@ void ReadAnchor(const Json& json, RectPlacement& placement) {
     bool isStretched = false;
     std::optional<float> x, y;
     for (std::string word; words >> word;) {
-        if (word == "left") x = 0.0f;
-        else if (word == "right") x = 1.0f;
-        else if (word == "bottom") y = 0.0f;
-        else if (word == "top") y = 1.0f;
-        else if (word == "stretch") isStretched = true;
-        else if (word != "centre") throw JsonError("\"" + word + "\" is no anchor", json.line);
+        if (word == "left")
+            x = 0.0f;
+        else if (word == "right")
+            x = 1.0f;
+        else if (word == "bottom")
+            y = 0.0f;
+        else if (word == "top")
+            y = 1.0f;
+        else if (word == "stretch")
+            isStretched = true;
+        else if (word != "centre")
+            throw JsonError("\"" + word + "\" is no anchor", json.line);
     }
     const auto along = [&](std::optional<float> share, int axis) {
         placement.anchorMin[axis] = share.value_or(isStretched ? 0.0f : 0.5f);
@@ -93,16 +103,27 @@ void ObjectReader::ReadMembers(SceneObject& object, const Json& json) {
 }
 
 void ObjectReader::ReadProperty(SceneObject& object, const std::string& key, const Json& json) {
-    if (key == "name") object.name = json.AsText();
-    else if (key == "tag") object.tag = json.AsText();
-    else if (key == "layer") object.SetLayer(json.AsText());
-    else if (key == "active") object.SetActive(json.AsBool());
-    else if (key == "persistent") { if (json.AsBool()) object.SetPersistent(); }
-    else if (key == "position") object.SetLocalPosition(ReadVector(json, object.LocalPosition()));
-    else if (key == "rotation") object.SetLocalAngles(json.IsNumber() ? vec3(0, 0, json.AsNumber()) : ReadVector(json, vec3(0)));
-    else if (key == "scale") object.SetLocalScale(json.IsNumber() ? vec3(static_cast<float>(json.AsNumber())) : ReadVector(json, vec3(1)));
-    else if (key == "rect") ReadPlacement(object, json);
-    else fields.Report(json.line, "objects have no property \"" + key + "\"");
+    if (key == "name")
+        object.name = json.AsText();
+    else if (key == "tag")
+        object.tag = json.AsText();
+    else if (key == "layer")
+        object.SetLayer(json.AsText());
+    else if (key == "active")
+        object.SetActive(json.AsBool());
+    else if (key == "persistent") {
+        if (json.AsBool()) object.SetPersistent();
+    } else if (key == "position")
+        object.SetLocalPosition(ReadVector(json, object.LocalPosition()));
+    else if (key == "rotation")
+        object.SetLocalAngles(json.IsNumber() ? vec3(0, 0, json.AsNumber()) : ReadVector(json, vec3(0)));
+    else if (key == "scale")
+        object.SetLocalScale(json.IsNumber() ? vec3(static_cast<float>(json.AsNumber()))
+                                             : ReadVector(json, vec3(1)));
+    else if (key == "rect")
+        ReadPlacement(object, json);
+    else
+        fields.Report(json.line, "objects have no property \"" + key + "\"");
 }
 
 void ObjectReader::ReadPlacement(SceneObject& object, const Json& json) {
@@ -131,7 +152,7 @@ void ObjectReader::ReadPlacement(SceneObject& object, const Json& json) {
     object.SetPlacement(placement);
 }
 
-/// Several components of one class are a list. A component that came with the template is changed, not added again.
+/// Several components of one class are a list. Those that came with the template are changed.
 void ObjectReader::ReadComponents(SceneObject& object, const std::string& name, const Json& json) {
     const ClassInfo* type = ClassInfo::Find(name);
     if (!type) return fields.Report(json.line, "there is no component class \"" + name + "\"");
@@ -140,7 +161,8 @@ void ObjectReader::ReadComponents(SceneObject& object, const std::string& name, 
     for (Component* component : object.Components())
         if (&component->Class() == type) existing.push_back(component);
 
-    const std::span<const Json> items = json.IsList() ? std::span<const Json>(json.AsList()) : std::span(&json, 1);
+    const std::span<const Json> items =
+        json.IsList() ? std::span<const Json>(json.AsList()) : std::span(&json, 1);
     for (std::size_t i = 0; i < items.size(); ++i) {
         Component& component = i < existing.size() ? *existing[i] : object.Add(*type);
         const Json* enabled = items[i].Find("enabled");
@@ -154,7 +176,8 @@ void ObjectReader::ReadComponents(SceneObject& object, const std::string& name, 
 void ObjectReader::Set(SceneObject& root, const std::string& target, const Json& json) {
     const auto colon = target.find(':');
     SceneObject* object = colon == target.npos ? &root : root.Child(target.substr(0, colon));
-    if (!object) return fields.Report(json.line, "there is no object \"" + target.substr(0, colon) + "\" here");
+    if (!object)
+        return fields.Report(json.line, "there is no object \"" + target.substr(0, colon) + "\" here");
 
     const std::string what = colon == target.npos ? target : target.substr(colon + 1);
     if (!IsComponent(what)) return ReadProperty(*object, what, json);
@@ -193,16 +216,19 @@ void ObjectReader::PointReferences(std::span<SceneObject* const> roots) {
         const std::string_view target = reference.target;
         if (!target.starts_with('#')) {
             if (!PointToTemplate(*reference.type, reference.value, reference.target))
-                fields.Report(reference.line, "there is no template \"" + reference.target + "\" of the class that is wanted");
+                fields.Report(reference.line, "there is no template \"" + reference.target +
+                                                  "\" of the class that is wanted");
             continue;
         }
         const auto colon = target.find(':');
         SceneObject* object = find(target.substr(1, colon == target.npos ? colon : colon - 1));
-        const std::string_view component = colon == target.npos ? std::string_view() : target.substr(colon + 1);
+        const std::string_view component =
+            colon == target.npos ? std::string_view() : target.substr(colon + 1);
         if (!object) {
             fields.Report(reference.line, "there is no object \"" + reference.target + "\" in this file");
         } else if (!PointTo(*reference.type, reference.value, *object, component)) {
-            fields.Report(reference.line, "\"" + reference.target + "\" has nothing of the class that is wanted");
+            fields.Report(reference.line,
+                          "\"" + reference.target + "\" has nothing of the class that is wanted");
         }
     }
 }

@@ -46,10 +46,10 @@ struct SceneFile::State {
 
     void Finish() {
         errors.insert(errors.begin(), parsingErrors.begin(), parsingErrors.end());
-        if (json && !Children()) errors.push_back("assets/" + file + ": a scene lists its objects as \"children\"");
+        if (json && !Children())
+            errors.push_back("assets/" + file + ": a scene lists its objects as \"children\"");
         reader.PointReferences(roots);
         isComplete = true;
-        LogFaults(errors);
     }
 };
 
@@ -61,9 +61,11 @@ SceneFile::~SceneFile() = default;
 
 bool SceneFile::BuildSome() {
     constexpr auto Budget = std::chrono::milliseconds(5);
+    if (state->isComplete) return true;
     if (!state->isParsed) return false;
     const auto start = std::chrono::steady_clock::now();
     while (!state->isComplete && std::chrono::steady_clock::now() - start < Budget) state->BuildNext();
+    if (state->isComplete) LogFaults(state->errors);
     return state->isComplete;
 }
 

@@ -11,10 +11,10 @@ class SceneObject;
 
 /// A scene on its way from its file to sleeping objects.
 ///
-/// A lower-case key is a property of the object, a capitalised one a component with its fields. `"template"` starts
-/// from a copy of another file's root, which `"set"` changes: `"Tray/Slots:Label.text"` is a field of a component of an
-/// object below, `"Tray:active"` a property. References name objects from the file's root: `"#Tray/Slots"`,
-/// `"#Tray/Slots:ScrollView"`; without `#` they name templates.
+/// A lower-case key is a property of the object, a capitalised one a component with its fields. `"template"`
+/// starts from a copy of another file's root, which `"set"` changes: `"Tray/Slots:Label.text"` is a field of
+/// a component of an object below, `"Tray:active"` a property. References name objects from the file's root,
+/// `"#Tray/Slots"` or `"#Tray/Slots:ScrollView"`; without `#` they name templates.
 class SceneFile {
 public:
     /// The path below `assets`, without ".json". The text is read and parsed on another thread.
@@ -36,7 +36,7 @@ private:
     std::shared_ptr<State> state;
 };
 
-/// Sets a reference field to the root, or a component of the root, of a template. False when there is none that fits.
+/// Sets a reference field to a template's root or to a component of it. False when neither fits.
 bool PointToTemplate(const FieldType& type, void* value, const std::string& path);
 
 }

@@ -51,15 +51,18 @@ std::shared_ptr<AssetBase> LoadMaterial(const std::string& path, std::string& er
         return nullptr;
     }
     try {
+        const Json* shader = json->Find("shader");
+        if (!shader) throw JsonError("a material names its \"shader\"", json->line);
+        const auto source = ReadPackagedText("shaders/" + shader->AsText() + ".glsl");
+        if (!source) throw JsonError("there is no shader \"" + shader->AsText() + "\"", shader->line);
+
         auto material = std::make_shared<Material>();
+        material->shader = shader->AsText();
         for (const auto& [key, value] : json->AsObject()) {
-            if (key == "shader") {
-                material->shader = value.AsText();
-                if (!HasShader(material->shader))
-                    throw JsonError("there is no shader \"" + material->shader + "\"", value.line);
-            } else {
-                material->properties.Set(PropertyId(key), ReadValue(value));
-            }
+            if (key == "shader") continue;
+            if (source->find(" " + key + ";") == source->npos)
+                throw JsonError("the shader " + material->shader + " has no \"" + key + "\"", value.line);
+            material->properties.Set(PropertyId(key), ReadValue(value));
         }
         return material;
     } catch (const JsonError& fault) {

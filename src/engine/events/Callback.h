@@ -14,7 +14,8 @@ class Owner {
 public:
     template <class T>
     Owner(T* object) : life(Ref<T>(object).Life()) {
-        static_assert(std::is_polymorphic_v<T>, "Only what has a life can own a callable; others pass Forever");
+        static_assert(std::is_polymorphic_v<T>,
+                      "Only what has a life can own a callable; others pass Forever");
     }
     template <class T>
     Owner(const Ref<T>& object) : life(object.Life()) {}
@@ -32,7 +33,7 @@ private:
 
 inline const Owner Forever = Owner::ForeverOwner();
 
-/// A callable to call later, silent once its owner is gone. It may replace, remove or cancel itself while it runs.
+/// A callable to call later, silent once its owner is gone. It may replace or remove itself while it runs.
 template <class... Args>
 class Callback {
 public:
@@ -52,7 +53,8 @@ public:
               OwnerOf(object), static_cast<Class*>(object), member, std::move(bound)...)) {}
 
     /// A function, or a lambda that captures nothing.
-    Callback(void (*function)(Args...)) : handler(std::make_shared<Free<void (*)(Args...)>>(Forever, function)) {}
+    Callback(void (*function)(Args...))
+        : handler(std::make_shared<Free<void (*)(Args...)>>(Forever, function)) {}
 
     void operator()(Args... args) const {
         // The copy keeps the callable until it returns.

@@ -18,9 +18,9 @@ struct HandlerToken {
     bool operator==(const HandlerToken&) const = default;
 };
 
-/// A list of handlers, called in the order they were added. A raise calls the list as it stood at its start: a
-/// handler removed meanwhile is still called, one of a destroyed object is not. An exception ends the raise and
-/// reaches the raiser.
+/// A list of handlers, called in the order they were added. A raise calls the list as it stood at its start:
+/// a handler removed meanwhile is still called, one of a destroyed object is not. An exception ends the raise
+/// and reaches the raiser.
 template <class... Args>
 class Event {
 public:
@@ -40,7 +40,7 @@ public:
         return token;
     }
 
-    /// Removes the latest handler that was added with the same parts. Removing what is not there does nothing.
+    /// Removes the latest handler that was added with the same parts, if there is one.
     template <class... Parts>
     void Remove(Parts&&... parts) {
         const Callback<Args...> wanted(std::forward<Parts>(parts)...);
@@ -58,8 +58,9 @@ public:
     }
 
     bool IsEmpty() const {
-        return !handlers || std::none_of(handlers->begin(), handlers->end(),
-                                         [](const Entry& entry) { return static_cast<bool>(entry.callback); });
+        return !handlers || std::none_of(handlers->begin(), handlers->end(), [](const Entry& entry) {
+            return static_cast<bool>(entry.callback);
+        });
     }
 
 private:

@@ -14,11 +14,16 @@ namespace {
 
 const char* LevelName(LogLevel level) {
     switch (level) {
-        case LogLevel::Error: return "error: ";
-        case LogLevel::Assert: return "assert: ";
-        case LogLevel::Warning: return "warning: ";
-        case LogLevel::Info: return "";
-        case LogLevel::Exception: return "exception: ";
+        case LogLevel::Error:
+            return "error: ";
+        case LogLevel::Assert:
+            return "assert: ";
+        case LogLevel::Warning:
+            return "warning: ";
+        case LogLevel::Info:
+            return "";
+        case LogLevel::Exception:
+            return "exception: ";
     }
     return "";
 }

@@ -34,7 +34,7 @@ public:
     static std::vector<std::string> TakeLines();
 };
 
-/// Runs one callback. An exception that leaves it is logged with the name of the place and ends only that callback.
+/// Runs one callback. An exception that leaves it is logged with the place and ends only that callback.
 template <class F>
 void Guarded(std::string_view place, F&& callback) {
     try {

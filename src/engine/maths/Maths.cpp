@@ -30,7 +30,8 @@ bool Color::FromHex(std::string_view text, Color& color) {
 }
 
 Color Mix(const Color& from, const Color& to, float share) {
-    return {Mix(from.r, to.r, share), Mix(from.g, to.g, share), Mix(from.b, to.b, share), Mix(from.a, to.a, share)};
+    return {Mix(from.r, to.r, share), Mix(from.g, to.g, share), Mix(from.b, to.b, share),
+            Mix(from.a, to.a, share)};
 }
 
 bool AreSame(vec2 a, vec2 b) {
@@ -42,10 +43,7 @@ bool AreSame(vec3 a, vec3 b) {
 }
 
 int RoundToEven(float value) {
-    const float below = std::floor(value);
-    const float rest = value - below;
-    const bool goesUp = rest > 0.5f || (rest == 0.5f && std::fmod(below, 2.0f) != 0);
-    return static_cast<int>(below) + (goesUp ? 1 : 0);
+    return static_cast<int>(std::nearbyint(value));
 }
 
 quat FromAngles(vec3 degrees) {

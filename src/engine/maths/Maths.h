@@ -27,7 +27,8 @@ struct Rectangle {
         return point.x >= min.x && point.y >= min.y && point.x <= min.x + size.x && point.y <= min.y + size.y;
     }
     bool Overlaps(const Rectangle& other) const {
-        return min.x < other.Max().x && other.min.x < Max().x && min.y < other.Max().y && other.min.y < Max().y;
+        return min.x < other.Max().x && other.min.x < Max().x && min.y < other.Max().y &&
+               other.min.y < Max().y;
     }
 };
 
@@ -61,10 +62,18 @@ int RoundToEven(float value);
 quat FromAngles(vec3 degrees);
 vec3 ToAngles(const quat& rotation);
 
-inline float Mix(float from, float to, float share) { return from + (to - from) * share; }
-inline vec2 Mix(vec2 from, vec2 to, float share) { return from + (to - from) * share; }
-inline vec3 Mix(vec3 from, vec3 to, float share) { return from + (to - from) * share; }
-inline vec4 Mix(vec4 from, vec4 to, float share) { return from + (to - from) * share; }
+inline float Mix(float from, float to, float share) {
+    return from + (to - from) * share;
+}
+inline vec2 Mix(vec2 from, vec2 to, float share) {
+    return from + (to - from) * share;
+}
+inline vec3 Mix(vec3 from, vec3 to, float share) {
+    return from + (to - from) * share;
+}
+inline vec4 Mix(vec4 from, vec4 to, float share) {
+    return from + (to - from) * share;
+}
 Color Mix(const Color& from, const Color& to, float share);
 
 }

@@ -11,7 +11,8 @@ namespace engine {
 namespace {
 
 std::map<std::string_view, ClassInfo*>& Registry() {
-    static auto* registry = new std::map<std::string_view, ClassInfo*>;  // classes register themselves before `main`
+    // Classes register themselves before `main`.
+    static auto* registry = new std::map<std::string_view, ClassInfo*>;
     return *registry;
 }
 

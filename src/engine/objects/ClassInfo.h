@@ -112,18 +112,22 @@ template <class T>
 struct Registered {
     explicit Registered(std::string_view name) { ClassInfo::Register(name, detail::MutableClassOf<T>()); }
 
-    /// An operation that clips, buttons and native code may call by name. It takes nothing, a text, a number or an
-    /// enumeration: `registered{Registered<Cannon>("Cannon").Calls("Shoot", &Cannon::Shoot)}`.
+    /// An operation that clips, buttons and native code may call by name. It takes nothing, a text, a number
+    /// or an enumeration: `registered{Registered<Cannon>("Cannon").Calls("Shoot", &Cannon::Shoot)}`.
     Registered&& Calls(std::string name, void (T::*member)()) && {
-        return std::move(*this).Store(std::move(name), member, [](Component& target, std::string_view, const Operation& operation) {
-            (static_cast<T&>(target).*Load<void (T::*)()>(operation))();
-        });
+        return std::move(*this).Store(std::move(name), member,
+                                      [](Component& target, std::string_view, const Operation& operation) {
+                                          (static_cast<T&>(target).*Load<void (T::*)()>(operation))();
+                                      });
     }
     template <class Argument>
     Registered&& Calls(std::string name, void (T::*member)(Argument)) && {
-        return std::move(*this).Store(std::move(name), member, [](Component& target, std::string_view text, const Operation& operation) {
-            (static_cast<T&>(target).*Load<void (T::*)(Argument)>(operation))(ReadArgument<std::decay_t<Argument>>(text));
-        });
+        return std::move(*this).Store(
+            std::move(name), member,
+            [](Component& target, std::string_view text, const Operation& operation) {
+                (static_cast<T&>(target).*
+                 Load<void (T::*)(Argument)>(operation))(ReadArgument<std::decay_t<Argument>>(text));
+            });
     }
 
 private:
@@ -135,7 +139,8 @@ private:
         return member;
     }
     template <class Member>
-    Registered&& Store(std::string name, Member member, void (*call)(Component&, std::string_view, const Operation&)) && {
+    Registered&& Store(std::string name, Member member,
+                       void (*call)(Component&, std::string_view, const Operation&)) && {
         Operation operation{std::move(name), call, {}};
         __builtin_memcpy(operation.member, &member, sizeof member);
         detail::MutableClassOf<T>().operations.push_back(std::move(operation));

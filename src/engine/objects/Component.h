@@ -19,8 +19,8 @@ struct Contact {
     bool isSolid = false;
 };
 
-/// A behaviour of a scene object. Work starts in `OnWake` and ends in `OnDestroy`: constructors and destructors
-/// have no body. An exception that leaves one of these callbacks is logged and ends only that callback.
+/// A behaviour of a scene object. Work starts in `OnWake` and ends in `OnDestroy`: constructors and
+/// destructors have no body. An exception that leaves a callback is logged and ends only that callback.
 class Component : public Referable {
 public:
     SceneObject& Object() const { return *object; }
@@ -34,8 +34,8 @@ public:
     /// Waits for its destruction and no longer counts for anything but its own callbacks.
     bool IsDoomed() const { return isDoomed; }
 
-    /// Starts a routine of this component: its first step runs before this returns. The handle is empty when the
-    /// routine ended in it, or when the object is inactive, which is logged.
+    /// Starts a routine of this component: its first step runs before this returns. The handle is empty when
+    /// the routine ended in it, or when the object is inactive, which is logged.
     RoutineHandle Run(Routine routine);
     /// The same for a closure, which is kept as long as its routine: `Run([this]() -> Routine { ... })`.
     template <class F>
@@ -46,7 +46,7 @@ public:
         routine.Keep(std::move(kept));
         return Run(std::move(routine));
     }
-    /// Harmless on a routine that has ended; legal from inside it, when the step under way runs on to its next wait.
+    /// Harmless on one that has ended. Legal from inside: the step under way runs on to its next wait.
     void Stop(RoutineHandle routine);
     void StopAllRoutines();
 

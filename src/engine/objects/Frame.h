@@ -18,7 +18,7 @@ enum class Step {
     Skeletons,
     Particles,
     Routines,     ///< routines and tasks that are due; conditions are tested here, once
-    Followers,    ///< what follows bones and objects; what was animated since `Skeletons` is posed with zero time
+    Followers,    ///< of bones and objects; what was animated since `Skeletons` is posed with zero time
     Layout,       ///< layout groups
     RectChanges,  ///< size-change events
     Draw,         ///< cameras, canvases by sort order, immediate-mode interface
@@ -27,7 +27,8 @@ enum class Step {
     Count
 };
 
-/// Makes a subsystem take part in every frame: `const engine::AtStep registered{Step::Particles, &AdvanceAll};`
+/// Makes a subsystem take part in every frame:
+/// `const engine::AtStep registered{Step::Particles, &AdvanceAll};`
 struct AtStep {
     AtStep(Step step, void (*run)());
 };
@@ -38,8 +39,8 @@ public:
     /// One frame of so many real seconds.
     static void Run(double realSeconds);
 
-    /// A full-screen native screen: it begins at the end of this frame and has closed when `screen` returns. Meanwhile
-    /// frames stand still, while threads, requests and real time go on.
+    /// A full-screen native screen: it begins at the end of this frame and has closed when `screen` returns.
+    /// Meanwhile frames stand still, while threads, requests and real time go on.
     static void ShowModal(std::function<void()> screen);
 
     static void Pause(bool paused);

@@ -2,8 +2,8 @@
 #include "engine/authored/Fields.h"
 #include "engine/objects/Builder.h"
 #include "engine/objects/Lifecycle.h"
-#include "engine/objects/Scenes.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/objects/Scenes.h"
 
 namespace engine {
 
@@ -75,7 +75,9 @@ private:
         } else if (type.kind == FieldType::Kind::Record) {
             struct Inner final : FieldVisitor {
                 explicit Inner(Copier& copier) : copier(copier) {}
-                void Visit(const char*, const FieldType& type, void* value) override { copier.Remember(type, value); }
+                void Visit(const char*, const FieldType& type, void* value) override {
+                    copier.Remember(type, value);
+                }
                 Copier& copier;
             } inner(*this);
             type.visitRecord(value, inner);
@@ -83,7 +85,8 @@ private:
     }
 
     static bool HoldsReferences(const FieldType& type) {
-        return type.kind == FieldType::Kind::Reference || type.kind == FieldType::Kind::Record || type.element;
+        return type.kind == FieldType::Kind::Reference || type.kind == FieldType::Kind::Record ||
+               type.element;
     }
 
     void Redirect(const FieldType& type, void* value) const {

@@ -82,12 +82,18 @@ void Lifecycle::Settle(SceneObject& object, bool parentIsActive, bool parentIsDo
         Settle(*child, object.isActiveInHierarchy, object.isDoomed, scene);
 }
 
+void Lifecycle::Settle(SceneObject& object) {
+    if (const SceneObject* parent = object.parent) {
+        Settle(object, parent->isActiveInHierarchy, parent->isDoomed, parent->scene);
+    } else {
+        // Templates are in no scene, so nothing below them is ever active.
+        Settle(object, object.scene && !object.scene->isLeaving, false, object.scene);
+    }
+}
+
 void Lifecycle::FlagsChanged(SceneObject& object) {
-    const SceneObject* parent = object.parent;
     const bool wasActive = object.isActiveInHierarchy;
-    // Templates are in no scene, so nothing below them is ever active.
-    Scene* scene = parent ? parent->scene : object.scene;
-    Settle(object, parent ? parent->isActiveInHierarchy : scene != nullptr, parent && parent->isDoomed, scene);
+    Settle(object);
     if (object.isActiveInHierarchy) {
         // What only moves as it wakes is in a walk already, which reaches its children in their turn.
         if (!wasActive || std::ranges::find(waking, &object) == waking.end()) Activate(object);
@@ -98,7 +104,7 @@ void Lifecycle::FlagsChanged(SceneObject& object) {
 
 void Lifecycle::Activate(SceneObject& object) {
     waking.push_back(&object);
-    // Components and children may come, go and be switched meanwhile: what comes later is activated by itself.
+    // Components and children may come, go and be switched meanwhile: late ones are activated by themselves.
     for (std::size_t i = 0; i < object.components.size() && object.isActiveInHierarchy; ++i) {
         Component& component = *object.components[i];
         if (component.isDoomed) continue;
@@ -112,10 +118,12 @@ void Lifecycle::Activate(SceneObject& object) {
 }
 
 void Lifecycle::Deactivate(SceneObject& object) {
-    for (std::size_t i = 0; i < object.components.size(); ++i) TurnOff(*object.components[i]);
+    // A handler may switch the object on again: whoever has not been told by then runs on.
+    for (std::size_t i = 0; i < object.components.size() && !object.isActiveInHierarchy; ++i)
+        TurnOff(*object.components[i]);
     const std::vector<SceneObject*> children = object.children;
     for (SceneObject* child : children)
-        if (child->IsAlive() && child->parent == &object) Deactivate(*child);
+        if (child->IsAlive() && child->parent == &object && !child->isActiveInHierarchy) Deactivate(*child);
 }
 
 void Lifecycle::Wake(Component& component) {
@@ -129,7 +137,8 @@ void Lifecycle::TurnOn(Component& component) {
     component.isRunning = true;
     if (component.classInfo->hasStart && !component.hasStarted) notStarted.Add(component);
     if (component.classInfo->hasUpdate) updated.Add(component);
-    if (component.classInfo->watchesRect) rectWatchers.push_back({&component, component.object->LocalRect().size});
+    if (component.classInfo->watchesRect)
+        rectWatchers.push_back({&component, component.object->LocalRect().size});
     CallGuarded(component, [&] { component.OnEnable(); });
 }
 
@@ -193,9 +202,9 @@ void Lifecycle::ReportRects() {
     std::erase_if(rectWatchers, [](const RectWatcher& watcher) { return !watcher.component; });
 }
 
-/// Adds what is not in the tree yet.
 void Lifecycle::Collect(SceneObject& object, std::vector<SceneObject*>& tree) {
-    if (!std::exchange(object.isLeaving, true)) tree.push_back(&object);
+    object.isLeaving = true;
+    tree.push_back(&object);
     for (SceneObject* child : object.children) Collect(*child, tree);
 }
 
@@ -203,24 +212,26 @@ void Lifecycle::DestroyAll(std::span<SceneObject* const> objects) {
     for (SceneObject* object : objects) {
         if (!object->IsAlive()) continue;
         object->isMarkedForDestruction = true;
+        object->isLeaving = true;
         object->isActive = false;
-        FlagsChanged(*object);
+        Settle(*object);
+        Deactivate(*object);
     }
-    // Handlers may have moved children away or made new ones: what is below now goes.
+    // Handlers may have moved children away, and the last calls may hang others into the tree: what is below
+    // when all have been told goes.
     std::vector<SceneObject*> tree;
-    for (SceneObject* object : objects)
-        if (object->IsAlive()) Collect(*object, tree);
-    for (SceneObject* object : tree)
-        for (std::size_t i = 0; i < object->components.size(); ++i) End(*object->components[i]);
-
-    for (SceneObject* object : objects) {
-        if (!object->IsAlive()) continue;
-        // The last calls may have made more, which never woke.
-        Collect(*object, tree);
-        if (auto* siblings = object->Siblings()) std::erase(*siblings, object);
+    for (std::size_t told = 0;; told = tree.size()) {
+        tree.clear();
+        for (SceneObject* object : objects)
+            if (object->IsAlive()) Collect(*object, tree);
+        if (tree.size() == told) break;
+        for (SceneObject* object : tree)
+            for (std::size_t i = 0; i < object->components.size(); ++i) End(*object->components[i]);
     }
+
+    for (SceneObject* object : objects)
+        if (auto* siblings = object->IsAlive() ? object->Siblings() : nullptr) std::erase(*siblings, object);
     for (SceneObject* object : tree) {
-        if (!object->IsAlive()) continue;
         for (Component* component : object->components) component->EndLife();
         object->EndLife();
         deadObjects.push_back(object);
@@ -256,10 +267,7 @@ void Lifecycle::DestroyLater(SceneObject& object) {
     if (!object.IsAlive() || object.isMarkedForDestruction) return;
     object.isMarkedForDestruction = true;
     markedObjects.push_back(&object);
-    // The components go on to the end of the frame; only the mark spreads.
-    const SceneObject* parent = object.parent;
-    Settle(object, parent ? parent->isActiveInHierarchy : object.scene != nullptr, parent && parent->isDoomed,
-           object.scene);
+    Settle(object);  // only the mark spreads: the components go on to the end of the frame
 }
 
 void Lifecycle::DestroyLater(Component& component) {
@@ -269,8 +277,10 @@ void Lifecycle::DestroyLater(Component& component) {
 }
 
 void Lifecycle::Unload(Scene& scene) {
-    const std::vector<SceneObject*> roots = scene.roots;
-    DestroyAll(roots);
+    // What is made in the last calls never wakes, and goes too.
+    scene.isLeaving = true;
+    while (!scene.roots.empty()) DestroyAll(std::vector(scene.roots));
+    scene.isLeaving = false;
 }
 
 void Lifecycle::DestroyMarked() {
@@ -292,8 +302,9 @@ void Lifecycle::FreeMemory() {
         return true;
     });
     std::erase_if(deadObjects, [](SceneObject* object) {
-        const bool isPinned = object->IsPinned() || std::any_of(object->components.begin(), object->components.end(),
-                                                                [](Component* c) { return c->IsPinned(); });
+        const bool isPinned =
+            object->IsPinned() || std::any_of(object->components.begin(), object->components.end(),
+                                              [](Component* c) { return c->IsPinned(); });
         if (isPinned) return false;
         delete object;
         return true;

@@ -8,7 +8,7 @@ class Lifecycle {
 public:
     /// Puts a tree that was built asleep into a scene or under a parent, and wakes it if it is active there.
     static void Enter(SceneObject& object, SceneObject* parent, Scene* scene, const Pose* pose = nullptr);
-    /// All roots are in place before the first of them wakes. Those that are marked persistent go to `persistent`.
+    /// All roots are in place before the first of them wakes. Persistent ones go to a scene of their own.
     static void Enter(std::span<SceneObject* const> roots, Scene& scene, Scene& persistent);
     static void FlagsChanged(SceneObject& object);
     static void EnabledChanged(Component& component);
@@ -32,6 +32,7 @@ public:
 
 private:
     friend struct FrameSteps;
+    static void Settle(SceneObject& object);
     static void Settle(SceneObject& object, bool parentIsActive, bool parentIsDoomed, Scene* scene);
     static void Activate(SceneObject& object);
     static void Deactivate(SceneObject& object);

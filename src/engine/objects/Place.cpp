@@ -1,4 +1,4 @@
-// Where a scene object is: its place relative to its parent, its rectangle, and what follows from them in the world.
+// Where a scene object is: its place below its parent, its rectangle, and what follows from them.
 #include <glm/gtc/quaternion.hpp>
 
 #include "engine/objects/SceneObject.h"

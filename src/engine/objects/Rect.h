@@ -5,9 +5,9 @@ namespace engine {
 
 enum class Edge { Left, Right, Top, Bottom };
 
-/// The place and size of an element of the user interface, relative to its parent's rectangle. Anchors are shares of
-/// the parent (0 to 1); where they differ, the element stretches with it. `SceneObject` answers all questions about
-/// the resulting rectangle for this instant.
+/// The place and size of an element of the user interface, relative to its parent's rectangle. Anchors are
+/// shares of the parent (0 to 1); where they differ, the element stretches with it. `SceneObject` answers all
+/// questions about the resulting rectangle for this instant.
 struct RectPlacement {
     vec2 anchorMin{0.5f};
     vec2 anchorMax{0.5f};

@@ -18,7 +18,8 @@ constexpr std::uint32_t MaximumLives = 1u << 23;
 extern std::uint32_t generations[MaximumLives];
 
 inline bool IsAlive(LifeNumber life) {
-    return life != 0 && generations[static_cast<std::uint32_t>(life)] == static_cast<std::uint32_t>(life >> 32);
+    return life != 0 &&
+           generations[static_cast<std::uint32_t>(life)] == static_cast<std::uint32_t>(life >> 32);
 }
 /// The object behind a life, nothing once it has ended.
 Referable* Find(LifeNumber life);
@@ -133,5 +134,7 @@ private:
 
 template <class T>
 struct std::hash<engine::Ref<T>> {
-    std::size_t operator()(const engine::Ref<T>& ref) const noexcept { return std::hash<std::uint64_t>{}(ref.Life()); }
+    std::size_t operator()(const engine::Ref<T>& ref) const noexcept {
+        return std::hash<std::uint64_t>{}(ref.Life());
+    }
 };

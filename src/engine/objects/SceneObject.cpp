@@ -45,7 +45,8 @@ void SceneObject::Destroy(Component& component) {
 
 void SceneObject::SetPersistent() {
     assert(!parent && "Only roots can survive scene changes");
-    if (std::exchange(isPersistent, true) || !scene) return;
+    isPersistent = true;
+    if (!scene || scene == &Scenes::Persistent()) return;
     std::erase(scene->roots, this);
     scene = &Scenes::Persistent();
     scene->roots.push_back(this);
@@ -62,7 +63,7 @@ Component& SceneObject::Add(const ClassInfo& type) {
 }
 
 void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
-    if (newParent == parent) return;
+    if (newParent == parent || isLeaving) return;
     assert(!newParent || !newParent->IsBelow(*this));
     const vec3 position = Position();
     const quat rotation = Rotation();
@@ -165,7 +166,8 @@ bool SceneObject::Call(std::string_view operation, std::string_view argument) {
 
 std::size_t IndexOf(const Component& component) {
     const auto components = component.Object().Components();
-    return static_cast<std::size_t>(std::find(components.begin(), components.end(), &component) - components.begin());
+    return static_cast<std::size_t>(std::find(components.begin(), components.end(), &component) -
+                                    components.begin());
 }
 
 }

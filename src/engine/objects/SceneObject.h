@@ -1,6 +1,6 @@
 #pragma once
-#include <memory>
 #include <array>
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
@@ -25,9 +25,9 @@ enum class Keep { WorldPose, LocalValues };
 
 /// A thing in a scene: a place, components, and ordered children that move with it.
 ///
-/// Activation is synchronous: `SetActive(true)`, `Instantiate` and `Add` wake and enable the whole subtree before they
-/// return, parent before child. Destruction is at the end of the frame with `Destroy`, at once with `DestroyNow`; both
-/// are legal inside any callback of the object itself.
+/// Activation is synchronous: `SetActive(true)`, `Instantiate` and `Add` wake and enable the whole subtree
+/// before they return, parent before child. Destruction is at the end of the frame with `Destroy`, at once
+/// with `DestroyNow`; both are legal inside any callback of the object itself.
 class SceneObject final : public Referable {
 public:
     /// A new active object, in the active scene or under a parent.
@@ -36,7 +36,7 @@ public:
     std::string name;
     std::string tag;
 
-    // --- activity -----------------------------------------------------------------------------------------------
+    // --- activity ---
     void SetActive(bool active);
     /// Its own flag.
     bool IsActive() const { return isActive; }
@@ -51,7 +51,7 @@ public:
     /// Survives scene changes. Only roots can.
     void SetPersistent();
 
-    // --- components ---------------------------------------------------------------------------------------------
+    // --- components ---
     template <class T>
     T& Add() {
         return static_cast<T&>(Add(ClassOf<T>()));
@@ -94,7 +94,7 @@ public:
         return found;
     }
 
-    // --- tree ---------------------------------------------------------------------------------------------------
+    // --- tree ---
     SceneObject* Parent() const { return parent; }
     void SetParent(SceneObject* parent, Keep keep = Keep::WorldPose);
     std::span<SceneObject* const> Children() const { return children; }
@@ -115,7 +115,7 @@ public:
     std::uint32_t LayerBit() const { return 1u << layer; }
     static std::uint32_t LayerBit(std::string_view layer);
 
-    // --- place --------------------------------------------------------------------------------------------------
+    // --- place ---
     vec3 LocalPosition() const;
     void SetLocalPosition(vec3 position);
     vec3 Position() const { return vec3(World()[3]); }
@@ -140,13 +140,13 @@ public:
     vec3 ToWorld(vec3 localPoint) const { return vec3(World() * vec4(localPoint, 1)); }
     /// Finite even where a scale is zero.
     vec3 ToLocal(vec3 worldPoint) const;
-    /// Grows whenever the place in the world or the rectangle changes, so that others can keep what they derived.
+    /// Grows whenever the place in the world or the rectangle changes, for those who keep what follows.
     std::uint32_t PlaceVersion() const {
         if (isPlaceStale) RefreshPlace();
         return placeVersion;
     }
 
-    // --- rectangle (elements of the user interface) ----------------------------------------------------------------
+    // --- rectangle (elements of the user interface) ---
     bool HasRect() const { return rect != nullptr; }
     /// Gives the object a rectangle if it has none.
     const RectPlacement& Placement() const;
@@ -162,8 +162,8 @@ public:
     /// Bottom left, top left, top right, bottom right.
     std::array<vec3, 4> WorldCorners() const;
 
-    /// Calls that animation clips, templates' buttons and native code make by name. The first component that knows the
-    /// operation takes it.
+    /// Calls that animation clips, templates' buttons and native code make by name. The first component that
+    /// knows the operation takes it.
     bool Call(std::string_view operation, std::string_view argument = {});
 
 private:
@@ -228,9 +228,9 @@ private:
     bool isPersistent = false;
 };
 
-/// Copies a template or a live object with everything below it; references inside the tree point into the copy. Parent
-/// and pose are in place before the copy wakes, and it has woken before this returns. Without a pose the local values
-/// are kept.
+/// Copies a template or a live object with everything below it; references inside the tree point into the
+/// copy. Parent and pose are in place before the copy wakes, and it has woken before this returns. Without a
+/// pose the local values are kept.
 SceneObject& Instantiate(const SceneObject& original, SceneObject* parent = nullptr);
 SceneObject& Instantiate(const SceneObject& original, SceneObject* parent, const Pose& pose);
 

@@ -78,15 +78,16 @@ void Scenes::TakeOver() {
 
     load->progress = 1;
     load->isDone = true;
-    SceneChanged();
+    Guarded("Scenes::SceneChanged", [] { SceneChanged(); });
     load->OnDone();
 }
 
 void Scenes::UnloadAll() {
     coming.clear();
-    if (active) Lifecycle::Unload(*active);
+    // What the last calls of persistent objects make belongs to them.
+    const std::unique_ptr<Scene> last = std::move(active);
+    if (last) Lifecycle::Unload(*last);
     Lifecycle::Unload(Persistent());
-    active.reset();
 }
 
 SceneObject* Scenes::FindObject(std::string_view nameOrPath) {

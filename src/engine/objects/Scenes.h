@@ -21,6 +21,8 @@ private:
     friend class Scenes;
     std::string name;
     std::vector<SceneObject*> roots;
+    /// Nothing wakes in it any more.
+    bool isLeaving = false;
 };
 
 /// A scene on its way. Its objects wake when it takes over at the start of a frame.
@@ -40,7 +42,6 @@ private:
     float progress = 0;
     bool isAllowed = true;
     bool isDone = false;
-    bool hasFailed = false;
 };
 
 class Scenes {
@@ -91,7 +92,7 @@ private:
 /// Authored trees that never wake: their fields, references and rectangles can be used without copying them.
 class Templates {
 public:
-    /// Loads `assets/templates/<path>.json` once. A missing or broken one is logged and gives an empty object.
+    /// Loads `assets/templates/<path>.json` once. A missing one is logged and gives an empty object.
     static SceneObject& Load(const std::string& path);
     /// Nothing, and the reasons with file, line and key, when a file has faults.
     static SceneObject* TryLoad(const std::string& path, std::vector<std::string>& errors);

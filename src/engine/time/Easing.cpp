@@ -24,6 +24,7 @@ float Bounced(float t) {
 
 // Each family is written once, as it starts slowly; the others follow from it.
 float Slow(Ease ease, float t) {
+    // clang-format off
     switch (ease) {
         case Ease::InSine: return 1 - std::cos(t * Pi / 2);
         case Ease::InQuad: return t * t;
@@ -36,6 +37,7 @@ float Slow(Ease ease, float t) {
         case Ease::InBounce: return 1 - Bounced(1 - t);
         default: return t;
     }
+    // clang-format on
 }
 
 }

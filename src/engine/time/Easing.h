@@ -5,6 +5,7 @@
 
 namespace engine {
 
+// clang-format off
 enum class Ease {
     Linear,
     InSine, OutSine, InOutSine,
@@ -17,6 +18,7 @@ enum class Ease {
     InBack, OutBack, InOutBack,
     InBounce, OutBounce, InOutBounce
 };
+// clang-format on
 
 /// The share of the way at a share of the time, both from 0 to 1. Back leaves that range on its way.
 float Eased(Ease ease, float time);

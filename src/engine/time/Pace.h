@@ -9,8 +9,7 @@ class Pace {
 public:
     /// Waits until the next frame is due. Returns the real seconds since the last picture.
     static double NextFrame();
-    /// The same for a native screen over the game. Real time goes on meanwhile, and the next frame catches up
-    /// with it.
+    /// The same for a native screen over the game. Real time goes on; the next frame catches up.
     static double NextPictureOverGame();
 
     /// Somebody else beats time, such as a scripted player. It waits as it likes and returns the seconds;

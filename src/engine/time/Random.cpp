@@ -32,13 +32,6 @@ float Random::Float(float from, float to) {
     return step == 1 ? to : from + (to - from) * step;
 }
 
-vec2 Random::InCircle() {
-    while (true) {
-        const vec2 point(Float(-1, 1), Float(-1, 1));
-        if (glm::dot(point, point) <= 1) return point;
-    }
-}
-
 vec3 Random::InSphere() {
     while (true) {
         const vec3 point(Float(-1, 1), Float(-1, 1), Float(-1, 1));

@@ -18,7 +18,7 @@ public:
     static float Share() { return Float(0, 1); }
     static bool Chance(float probability) { return Share() < probability; }
     static std::uint64_t Bits();
-    static vec2 InCircle();
+    /// Anywhere within a distance of 1.
     static vec3 InSphere();
 
     template <class List>

@@ -41,18 +41,23 @@ std::vector<std::unique_ptr<RoutineRun>> runs;
 std::uint64_t pass = 0;
 
 RoutineRun* FindRun(std::uint64_t number) {
-    const auto found = std::lower_bound(runs.begin(), runs.end(), number,
-                                        [](const auto& run, std::uint64_t wanted) { return run->number < wanted; });
+    const auto found =
+        std::lower_bound(runs.begin(), runs.end(), number,
+                         [](const auto& run, std::uint64_t wanted) { return run->number < wanted; });
     if (found == runs.end() || (*found)->number != number || (*found)->isStopped) return nullptr;
     return found->get();
 }
 
-bool IsDue(RoutineRun& run) {
+bool IsDue(const RoutineRun& run) {
     switch (run.wait) {
-        case RoutineRun::Wait::NextFrame: return Time::Frame() > run.since;
-        case RoutineRun::Wait::Seconds: return Time::HasCome(run.due);
-        case RoutineRun::Wait::Condition: return pass > run.since && run.condition();
-        case RoutineRun::Wait::EndOfFrame: return false;
+        case RoutineRun::Wait::NextFrame:
+            return Time::Frame() > run.since;
+        case RoutineRun::Wait::Seconds:
+            return Time::HasCome(run.due);
+        case RoutineRun::Wait::Condition:
+            return pass > run.since && run.condition();
+        case RoutineRun::Wait::EndOfFrame:
+            return false;
     }
     return false;
 }
@@ -126,7 +131,8 @@ void Routines::Resume(RoutineRun& run) {
     run.isExecuting = false;
     if (!run.current) {
         if (const auto error = run.routine->coroutine.promise().error)
-            Guarded("a routine of " + std::string(run.owner->Class().name), [&] { std::rethrow_exception(error); });
+            Guarded("a routine of " + std::string(run.owner->Class().name),
+                    [&] { std::rethrow_exception(error); });
     }
     if (!run.current || run.isStopped) End(run);
 }
@@ -158,12 +164,15 @@ void Routines::RunDue() {
         RoutineRun& run = *runs[i];
         if (run.isStopped || run.isExecuting) continue;
         bool isDue = false;
+        // A condition reads the routine's own variables, also when it ends the routine.
+        run.isExecuting = true;
         try {
             isDue = IsDue(run);
         } catch (const std::exception& error) {
             Log::Exception("a condition of " + std::string(run.owner->Class().name), error.what());
             End(run);
         }
+        run.isExecuting = false;
         if (isDue && !run.isStopped) Resume(run);
     }
     Forget();

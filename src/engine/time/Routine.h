@@ -40,13 +40,17 @@ inline constexpr NextFrameWait NextFrame;
 /// Goes on when this frame has been drawn.
 inline constexpr EndOfFrameWait EndOfFrame;
 /// Scaled time. A wait of 0 seconds does not wait.
-inline SecondsWait Seconds(double seconds) { return {seconds}; }
+inline SecondsWait Seconds(double seconds) {
+    return {seconds};
+}
 /// Tested once a frame, for the first time after this frame's updates.
-inline UntilWait Until(std::function<bool()> condition) { return {std::move(condition)}; }
+inline UntilWait Until(std::function<bool()> condition) {
+    return {std::move(condition)};
+}
 
 /// A sequence in time that belongs to a component: `co_await Seconds(0.5f)`, `NextFrame`, `EndOfFrame`,
-/// `Until(condition)` or another routine, whose exception it receives. It takes values, never references, and ends
-/// without calling back when it is stopped or when its component is disabled or its object deactivated or destroyed.
+/// `Until(condition)` or another routine, whose exception it receives. It takes values, never references, and
+/// ends without calling back when it is stopped, its component disabled or its object switched off.
 class [[nodiscard]] Routine {
 public:
     struct promise_type;

@@ -106,8 +106,8 @@ struct Delay {
     double seconds;
 };
 
-/// A sequence without an owner. It starts in the call, goes on on the main thread, survives scene changes, and logs an
-/// exception that nobody awaits. It can be dropped, kept, copied and awaited by many.
+/// A sequence without an owner. It starts in the call, goes on on the main thread, survives scene changes,
+/// and logs an exception that nobody awaits. It can be dropped, kept, copied and awaited by many.
 template <class T = void>
 class Task {
 public:

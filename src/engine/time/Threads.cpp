@@ -43,7 +43,8 @@ public:
         const std::lock_guard lock(mutex);
         ++unfinished;
         waiting.push_back(std::move(work));
-        if (idle < waiting.size() && threads.size() < MaximumThreads) threads.emplace_back([this] { Serve(); });
+        if (idle < waiting.size() && threads.size() < MaximumThreads)
+            threads.emplace_back([this] { Serve(); });
         wake.notify_one();
     }
 

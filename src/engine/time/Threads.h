@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// Runs an action on the main thread at the start of a coming frame, in the order of posting. From any thread.
+/// From any thread: runs an action on the main one at the start of a coming frame, in order of posting.
 void Post(std::function<void()> action);
 /// Runs work on another thread. Quitting waits for it.
 void RunInBackground(std::function<void()> work);

@@ -28,16 +28,36 @@ Clock& TheClock() {
 
 }
 
-float Time::Delta() { return static_cast<float>(TheClock().delta); }
-float Time::UnscaledDelta() { return static_cast<float>(TheClock().unscaledDelta); }
-float Time::MaximumDelta() { return static_cast<float>(TheClock().maximumDelta); }
-void Time::SetMaximumDelta(float seconds) { TheClock().maximumDelta = seconds; }
-double Time::Now() { return TheClock().now; }
-double Time::UnscaledNow() { return TheClock().unscaledNow; }
-float Time::Scale() { return static_cast<float>(TheClock().scale); }
-void Time::SetScale(float scale) { TheClock().scale = std::max(scale, 0.0f); }
-std::uint64_t Time::Frame() { return TheClock().frame; }
-void Time::SetStepped(bool isStepped) { TheClock().isStepped = isStepped; }
+float Time::Delta() {
+    return static_cast<float>(TheClock().delta);
+}
+float Time::UnscaledDelta() {
+    return static_cast<float>(TheClock().unscaledDelta);
+}
+float Time::MaximumDelta() {
+    return static_cast<float>(TheClock().maximumDelta);
+}
+void Time::SetMaximumDelta(float seconds) {
+    TheClock().maximumDelta = seconds;
+}
+double Time::Now() {
+    return TheClock().now;
+}
+double Time::UnscaledNow() {
+    return TheClock().unscaledNow;
+}
+float Time::Scale() {
+    return static_cast<float>(TheClock().scale);
+}
+void Time::SetScale(float scale) {
+    TheClock().scale = std::max(scale, 0.0f);
+}
+std::uint64_t Time::Frame() {
+    return TheClock().frame;
+}
+void Time::SetStepped(bool isStepped) {
+    TheClock().isStepped = isStepped;
+}
 
 double Time::RealNow() {
     const Clock& clock = TheClock();
@@ -45,7 +65,9 @@ double Time::RealNow() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - clock.start).count();
 }
 
-void Time::StandStill(double realSeconds) { TheClock().stoodStill += realSeconds; }
+void Time::StandStill(double realSeconds) {
+    TheClock().stoodStill += realSeconds;
+}
 
 void Time::Advance(double realSeconds) {
     Clock& clock = TheClock();

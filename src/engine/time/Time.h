@@ -16,7 +16,7 @@ public:
     /// Scaled seconds since the start, at this frame.
     static double Now();
     static double UnscaledNow();
-    /// Real seconds since the start, also within a frame and while frames stand still. In stepped runs it counts steps.
+    /// Real seconds since the start, also while frames stand still. In stepped runs it counts steps.
     static double RealNow();
 
     /// 0 stops the game's time.
@@ -27,8 +27,8 @@ public:
     /// From now on real time counts the steps of the frames, as in tests and scripted runs.
     static void SetStepped(bool isStepped);
 
-    /// So much real time passes without a frame, under a native screen or while the phone holds the game. The next frame
-    /// counts it as its own.
+    /// So much real time passes without a frame, under a native screen or while the phone holds the game. The
+    /// next frame counts it as its own.
     static void StandStill(double realSeconds);
 
     /// What was to happen at `due` is due now, to within a microsecond.

@@ -22,7 +22,7 @@ struct Running {
     bool isOver = false;
 };
 
-// In the order of starting. Each has memory of its own, since tweens are started and cancelled while one ends.
+// In the order of starting. Each has memory of its own, since others are started while one ends.
 std::vector<std::unique_ptr<Running>> tweens;
 TweenId lastId = 0;
 
@@ -45,19 +45,20 @@ float ShareAt(const Running& tween, double passed, bool& isOver) {
 void Advance(Running& tween) {
     const double passed = Time::Now() - tween.start - tween.options.delay;
     if (passed + Tolerance < 0) return;
-    if (!tween.hasStarted) {
-        tween.hasStarted = true;
-        tween.options.onStart();
-        if (tween.isOver) return;
-    }
-    bool isOver = false;
-    tween.step(ShareAt(tween, std::max(passed, 0.0), isOver));
-    if (tween.isOver) return;
-    tween.options.onStep();
-    if (tween.isOver || !isOver) return;
-
-    tween.isOver = true;
-    tween.options.onEnd();
+    // Each callback may cancel the tween, destroy its target or fail.
+    const auto call = [&](const auto& callback, auto... arguments) {
+        if (!tween.isOver && !tween.target.IsAlive()) tween.isOver = true;
+        if (!tween.isOver) Guarded("a tween", [&] { callback(arguments...); });
+    };
+    if (!std::exchange(tween.hasStarted, true)) call(tween.options.onStart);
+    bool isLast = false;
+    call(tween.step, ShareAt(tween, std::max(passed, 0.0), isLast));
+    call(tween.options.onStep);
+    if (!isLast) return;
+    call([&] {
+        tween.isOver = true;
+        tween.options.onEnd();
+    });
 }
 
 void AdvanceAll() {
@@ -65,13 +66,8 @@ void AdvanceAll() {
     const std::size_t count = tweens.size();
     for (std::size_t i = 0; i < count; ++i) {
         Running& tween = *tweens[i];
-        if (!tween.isOver && !tween.target.IsAlive()) tween.isOver = true;
-        if (tween.isOver) continue;
-        try {
-            Advance(tween);
-        } catch (const std::exception& error) {
-            Log::Exception("a tween", error.what());
-        }
+        if (!tween.target.IsAlive()) tween.isOver = true;
+        if (!tween.isOver) Advance(tween);
     }
     std::erase_if(tweens, [](const auto& tween) { return tween->isOver; });
 }
@@ -109,36 +105,41 @@ TweenId Tween::Call(Owner owner, float delay, Action action) {
 
 TweenId Tween::Move(SceneObject& target, vec3 to, float time, TweenOptions options) {
     return Share(&target, time,
-                 Towards(target, to, [](SceneObject& object) { return object.Position(); },
-                         [](SceneObject& object, vec3 value) { object.SetPosition(value); }),
+                 Towards(
+                     target, to, [](SceneObject& object) { return object.Position(); },
+                     [](SceneObject& object, vec3 value) { object.SetPosition(value); }),
                  std::move(options));
 }
 
 TweenId Tween::MoveLocal(SceneObject& target, vec3 to, float time, TweenOptions options) {
     return Share(&target, time,
-                 Towards(target, to, [](SceneObject& object) { return object.LocalPosition(); },
-                         [](SceneObject& object, vec3 value) { object.SetLocalPosition(value); }),
+                 Towards(
+                     target, to, [](SceneObject& object) { return object.LocalPosition(); },
+                     [](SceneObject& object, vec3 value) { object.SetLocalPosition(value); }),
                  std::move(options));
 }
 
 TweenId Tween::MoveAnchored(SceneObject& target, vec2 to, float time, TweenOptions options) {
     return Share(&target, time,
-                 Towards(target, to, [](SceneObject& object) { return object.Placement().anchoredPosition; },
-                         [](SceneObject& object, vec2 value) { object.SetAnchoredPosition(value); }),
+                 Towards(
+                     target, to, [](SceneObject& object) { return object.Placement().anchoredPosition; },
+                     [](SceneObject& object, vec2 value) { object.SetAnchoredPosition(value); }),
                  std::move(options));
 }
 
 TweenId Tween::Scale(SceneObject& target, vec3 to, float time, TweenOptions options) {
     return Share(&target, time,
-                 Towards(target, to, [](SceneObject& object) { return object.LocalScale(); },
-                         [](SceneObject& object, vec3 value) { object.SetLocalScale(value); }),
+                 Towards(
+                     target, to, [](SceneObject& object) { return object.LocalScale(); },
+                     [](SceneObject& object, vec3 value) { object.SetLocalScale(value); }),
                  std::move(options));
 }
 
 TweenId Tween::Resize(SceneObject& target, vec2 to, float time, TweenOptions options) {
     return Share(&target, time,
-                 Towards(target, to, [](SceneObject& object) { return object.LocalRect().size; },
-                         [](SceneObject& object, vec2 value) { object.SetRectSize(value); }),
+                 Towards(
+                     target, to, [](SceneObject& object) { return object.LocalRect().size; },
+                     [](SceneObject& object, vec2 value) { object.SetRectSize(value); }),
                  std::move(options));
 }
 
@@ -151,7 +152,8 @@ TweenId Tween::RotateBy(SceneObject& target, vec3 degrees, float time, TweenOpti
 }
 
 TweenId Tween::RotateTo(SceneObject& target, vec3 angles, float time, TweenOptions options) {
-    auto step = [object = &target, from = std::optional<quat>(), to = FromAngles(angles)](float share) mutable {
+    auto step = [object = &target, from = std::optional<quat>(),
+                 to = FromAngles(angles)](float share) mutable {
         if (!from) from = object->LocalRotation();
         object->SetLocalRotation(share == 1 ? to : glm::slerp(*from, to, share));
     };

@@ -29,9 +29,9 @@ struct TweenOptions {
 };
 constexpr int Endless = -1;
 
-/// Changes a value over scaled time. The start value is read when the delay has run out. With time 0 and no delay the
-/// value is set in the call; the end callback always comes with a later advance. A tween dies silently with its target
-/// and goes on while that is inactive.
+/// Changes a value over scaled time. The start value is read when the delay has run out. With time 0 and no
+/// delay the value is set in the call; the end callback always comes with a later advance. A tween dies
+/// silently with its target and goes on while that is inactive.
 class Tween {
 public:
     static TweenId Move(SceneObject& target, vec3 to, float time, TweenOptions options = {});
@@ -48,9 +48,13 @@ public:
 
     /// A value of the caller's own, handed to `step` as it changes. It belongs to `target`.
     template <class T>
-    static TweenId Value(Owner target, T from, T to, float time, Callback<T> step, TweenOptions options = {}) {
+    static TweenId Value(Owner target, T from, T to, float time, Callback<T> step,
+                         TweenOptions options = {}) {
         return Share(target, time,
-                     {target, [from, to, step](float share) { step(share == 1 ? to : share == 0 ? from : Mix(from, to, share)); }},
+                     {target,
+                      [from, to, step](float share) {
+                          step(share == 1 ? to : share == 0 ? from : Mix(from, to, share));
+                      }},
                      std::move(options));
     }
     /// A delayed call. Within one frame, calls and tweens come in the order in which they were started.
@@ -67,7 +71,7 @@ private:
     static TweenId Share(Owner target, float time, Callback<float> step, TweenOptions options);
 };
 
-/// Calls back after so many seconds of scaled time unless the owner has gone: `After(this, 0.5f, [this] { ... })`.
+/// Calls back after so much scaled time unless the owner has gone: `After(this, 0.5f, [this] { ... })`.
 template <class F>
 TweenId After(Owner owner, float seconds, F callable) {
     return Tween::Call(owner, seconds, Action(owner, std::move(callable)));

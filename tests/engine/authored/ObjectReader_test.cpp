@@ -98,13 +98,14 @@ TEST_F(ObjectReaderTest, NamesFileLineAndKeyOfEachFaultAndGoesOn) {
             "size": 4
         }
     })");
-    EXPECT_EQ(errors, (AuthoringErrors{
-                          "assets/templates/sweet.json:2: objects have no property \"colour\"",
-                          "assets/templates/sweet.json:3: there is no component class \"Sweat\"",
-                          "assets/templates/sweet.json:5: \"Bitter\" is no engine::(anonymous namespace)::Taste",
-                          "assets/templates/sweet.json:6: there is no field \"sise\"",
-                          "assets/templates/sweet.json:7: there is no object \"#Nowhere\" in this file",
-                      }));
+    EXPECT_EQ(errors,
+              (AuthoringErrors{
+                  "assets/templates/sweet.json:2: objects have no property \"colour\"",
+                  "assets/templates/sweet.json:3: there is no component class \"Sweat\"",
+                  "assets/templates/sweet.json:5: \"Bitter\" is no engine::(anonymous namespace)::Taste",
+                  "assets/templates/sweet.json:6: there is no field \"sise\"",
+                  "assets/templates/sweet.json:7: there is no object \"#Nowhere\" in this file",
+              }));
     EXPECT_EQ(box.Get<Sweet>().size, 4);
 }
 

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <fstream>
 
 #include "engine/drawing/Pixels.h"
 #include "engine/files/Content.h"
@@ -32,6 +33,17 @@ TEST_F(MaterialTest, EveryShaderCompiles) {
     RunFrames(1);
     EXPECT_GT(count, 0);
     EXPECT_EQ(log, "");
+}
+
+TEST_F(MaterialTest, AMisspeltPropertyIsNamedWithItsLine) {
+    const auto file = std::filesystem::temp_directory_path() / "misspelt.json";
+    std::ofstream(file) << "{ \"shader\": \"Cutoff\",\n  \"_Cutof\": 1 }";
+    const std::string path =
+        std::filesystem::relative(file, ContentFolder() / "assets" / "materials").replace_extension();
+    std::string fault;
+    EXPECT_FALSE(Assets::TryLoad(TypeName<Material>(), path, fault));
+    EXPECT_THAT(fault, testing::EndsWith("misspelt.json:2: the shader Cutoff has no \"_Cutof\""));
+    std::filesystem::remove(file);
 }
 
 TEST_F(MaterialTest, EveryAuthoredMaterialLoads) {

@@ -4,6 +4,9 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <chrono>
+#include <thread>
+
 #include "engine/files/Files.h"
 #include "engine/files/Json.h"
 #include "engine/time/BackgroundWork.h"
@@ -83,24 +86,24 @@ TEST(Preferences, AreWrittenInTheBackgroundAsTheyWereThen) {
 
 TEST(Preferences, SurviveAKillAtAnyMoment) {
     const auto file = DataFolder::Get() / "preferences.json";
-    Files::Delete(file);
+    const auto save = [](int i) {
+        Preferences::Set("first", std::to_string(i));
+        Preferences::Set("last", std::to_string(i));
+        Preferences::Set("filling", std::string(100'000, 'x'));
+        Preferences::Flush();
+    };
+    const auto begun = std::chrono::steady_clock::now();
+    save(0);
+    const auto oneSave = std::chrono::steady_clock::now() - begun;
     for (int trial = 0; trial < 30; ++trial) {
         const pid_t game = fork();
         if (game == 0) {
-            for (int i = 0;; ++i) {
-                Preferences::Set("first", std::to_string(i));
-                Preferences::Set("last", std::to_string(i));
-                Preferences::Set("filling", std::string(100'000, 'x'));
-                Preferences::Flush();
-            }
+            for (int i = 1;; ++i) save(i);
         }
-        usleep(3000 + trial * 211);
+        std::this_thread::sleep_for(oneSave + oneSave * trial / 10);
         kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
-        const auto text = Files::Read(file);
-        if (!text) continue;
-        const Json saved = Json::Parse(*text);
+        const Json saved = Json::Parse(Files::Read(file).value());
         EXPECT_EQ(saved.Find("first")->AsText(), saved.Find("last")->AsText());
     }
-    EXPECT_TRUE(Files::Read(file));
 }

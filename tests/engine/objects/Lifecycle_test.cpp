@@ -1,5 +1,5 @@
-#include "engine/Stage.h"
 #include "engine/objects/Builder.h"
+#include "engine/Stage.h"
 #include "engine/time/Tween.h"
 
 namespace engine {
@@ -61,7 +61,8 @@ TEST_F(LifecycleTest, InstantiateWakesAndEnablesTheTreeBeforeItReturns) {
 
     Witness& copy = Instantiate(a, &root);
     EXPECT_EQ(Taken(), "a.wake a.enable b.wake b.enable c.wake c.enable ");
-    EXPECT_EQ(copy.Object().Child("b")->Get<Witness>().friendOfMine, &copy) << "references point into the copy";
+    EXPECT_EQ(copy.Object().Child("b")->Get<Witness>().friendOfMine, &copy)
+        << "references point into the copy";
     RunFrames(2);
     EXPECT_EQ(Taken(), "a.start b.start c.start ");
 }
@@ -160,8 +161,11 @@ TEST_F(LifecycleTest, AnObjectMayDestroyItselfAtOnceInAnyOfItsCallbacks) {
             witness.id += "!";  // its memory is still there
         };
         const std::string step = when;
-        (step == "wake" ? witness.onWake : step == "enable" ? witness.onEnable : step == "start" ? witness.onStart
-         : step == "update" ? witness.onUpdate : witness.onDisable) = end;
+        (step == "wake"     ? witness.onWake
+         : step == "enable" ? witness.onEnable
+         : step == "start"  ? witness.onStart
+         : step == "update" ? witness.onUpdate
+                            : witness.onDisable) = end;
         copy.SetParent(&root);
         if (step == "disable") copy.SetActive(false);
         RunFrames(2);
@@ -220,6 +224,53 @@ TEST_F(LifecycleTest, ChildrenMayComeAndGoWhileTheirParentIsDestroyed) {
     a.Object().DestroyNow();
     EXPECT_EQ(Taken(), "a.disable b.disable a.destroy b.destroy ");
     RunFrames(1);
+}
+
+TEST_F(LifecycleTest, WhatIsSwitchedOnAgainWhileItIsSwitchedOffStaysWhole) {
+    Witness& a = Instantiate(Asleep("a"));
+    Witness& second = a.Object().Add<Witness>();
+    Witness& b = Instantiate(Asleep("b"), &a.Object());
+    Taken();
+    a.onDisable = [&] { a.Object().SetActive(true); };
+    a.Object().SetActive(false);
+    EXPECT_EQ(Taken(), "a.disable a.enable ");
+    EXPECT_TRUE(a.IsRunning() && second.IsRunning() && b.IsRunning());
+}
+
+TEST_F(LifecycleTest, WhatGoesCannotBeSwitchedOnOrMovedToSafetyInItsLastCalls) {
+    Witness& a = Instantiate(Asleep("a"));
+    Witness& b = Instantiate(Asleep("b"), &a.Object());
+    const Ref<Witness> refB(b);
+    a.onDisable = [&] { a.Object().SetActive(true); };
+    a.onDestroy = [&] { b.Object().SetParent(&root); };
+    int updates = 0;
+    a.onUpdate = [&] { ++updates; };
+    Taken();
+    a.Object().DestroyNow();
+    EXPECT_EQ(Taken(), "a.disable b.disable a.destroy b.destroy ");
+    EXPECT_FALSE(refB);
+    EXPECT_TRUE(root.Children().empty());
+    RunFrames(2);
+    EXPECT_EQ(updates, 0);
+}
+
+TEST_F(LifecycleTest, DestroyedWhileItIsSwitchedOffEverybodyIsStillSwitchedOffFirst) {
+    Witness& a = Instantiate(Asleep("a"));
+    a.Object().Add<Witness>().id = "second";
+    Instantiate(Asleep("b"), &a.Object());
+    a.onDisable = [&] { a.Object().DestroyNow(); };
+    Taken();
+    a.Object().SetActive(false);
+    EXPECT_EQ(Taken(), "a.disable second.disable b.disable a.destroy second.destroy b.destroy ");
+}
+
+TEST_F(LifecycleTest, WhatIsHungOnAnObjectInItsLastCallGoesWithItsOwnLastCalls) {
+    Witness& a = Instantiate(Asleep("a"));
+    Witness& guest = Instantiate(Asleep("guest"));
+    a.onDestroy = [&] { guest.Object().SetParent(&a.Object()); };
+    Taken();
+    a.Object().DestroyNow();
+    EXPECT_EQ(Taken(), "a.disable a.destroy guest.disable guest.destroy ");
 }
 
 }

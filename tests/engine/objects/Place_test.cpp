@@ -5,7 +5,8 @@ namespace {
 
 using PlaceTest = Stage;
 
-#define EXPECT_NEAR_VECTOR(a, b) EXPECT_LT(glm::length(vec3(a) - vec3(b)), 1e-4f) << (a).x << " " << (a).y << " " << (a).z
+#define EXPECT_NEAR_VECTOR(a, b) \
+    EXPECT_LT(glm::length(vec3(a) - vec3(b)), 1e-4f) << (a).x << " " << (a).y << " " << (a).z
 
 TEST_F(PlaceTest, ReparentingKeepsThePoseInTheWorldOrTheLocalValues) {
     root.SetPosition({5, 1, 0});
@@ -27,7 +28,8 @@ TEST_F(PlaceTest, ZeroScaleNeverMakesNaN) {
     SceneObject& thing = SceneObject::Create("Thing");
     thing.SetPosition({1, 2, 3});
     thing.SetParent(&root);
-    const vec3 place = root.ToLocal({4, 5, 6}) + thing.Position() + thing.LocalScale() + thing.LocalPosition();
+    const vec3 place =
+        root.ToLocal({4, 5, 6}) + thing.Position() + thing.LocalScale() + thing.LocalPosition();
     EXPECT_TRUE(std::isfinite(place.x + place.y + place.z));
     root.SetLocalScale(1);
     EXPECT_EQ(thing.LocalScale(), vec3(1));
@@ -43,7 +45,8 @@ TEST_F(PlaceTest, AnglesComeBackBetween0And360) {
 TEST_F(PlaceTest, RectanglesAnswerForThisInstant) {
     root.SetPlacement({.sizeDelta = {800, 600}});
     SceneObject& panel = SceneObject::Create("Panel", &root);
-    panel.SetPlacement({.anchorMin = {0, 0}, .anchorMax = {1, 0}, .pivot = {0.5f, 0}, .sizeDelta = {-100, 50}});
+    panel.SetPlacement(
+        {.anchorMin = {0, 0}, .anchorMax = {1, 0}, .pivot = {0.5f, 0}, .sizeDelta = {-100, 50}});
     EXPECT_EQ(panel.LocalRect().size, vec2(700, 50));
     EXPECT_NEAR_VECTOR(panel.WorldCorners()[0], vec3(-350, -300, 0));
 

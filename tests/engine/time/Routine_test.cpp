@@ -165,5 +165,65 @@ TEST_F(RoutineTest, AOneShotWakesItsWaitersInOrder) {
     EXPECT_EQ(order, "a1b1c1");
 }
 
+TEST_F(RoutineTest, AConditionMayEndItsOwnRoutine) {
+    bool wasReached = false;
+    actor.Run([&]() -> Routine {
+        const std::string name = "a text of the routine that is too long to be stored in place";
+        co_await Until([&] {
+            root.SetActive(false);
+            actor.log = name.substr(0, 6);
+            return true;
+        });
+        wasReached = true;
+    });
+    RunFrames(2);
+    EXPECT_EQ(actor.log, "a text");
+    EXPECT_FALSE(wasReached);
+}
+
+TEST_F(RoutineTest, GameTimeStandsStillWhereTheScaleIsZeroAndRealTimeGoesOn) {
+    std::string order;
+    auto wait = [&]() -> Task<> {
+        co_await Delay(0.1);
+        order += "real ";
+    };
+    actor.Run([&]() -> Routine {
+        co_await Seconds(0.05);
+        order += "game ";
+    });
+    Time::SetScale(0);
+    wait();
+    RunFor(0.2);
+    EXPECT_EQ(order, "real ");
+    Time::SetScale(1);
+    RunFor(0.1);
+    EXPECT_EQ(order, "real game ");
+
+    const double before = Time::Now();
+    Frame::Run(5);
+    EXPECT_NEAR(Time::Now() - before, Time::MaximumDelta(), 1e-6)
+        << "after a long frame the game goes on softly";
+    EXPECT_EQ(Time::UnscaledDelta(), 5);
+}
+
+TEST_F(RoutineTest, EndOfFrameComesAfterDrawingAndTheNextFrameAfterItsUpdates) {
+    static std::string order;
+    class Updated : public Component {
+    protected:
+        void OnUpdate() override { order += "update "; }
+    };
+    static const AtStep drawing{Step::Draw, [] { order += "draw "; }};
+    root.Add<Updated>();
+    actor.Run([]() -> Routine {
+        co_await EndOfFrame;
+        order += "end ";
+        co_await NextFrame;
+        order += "next ";
+    });
+    RunFrames(2);
+    EXPECT_EQ(order, "update draw end update next draw ");
+    order.clear();
+}
+
 }
 }

@@ -9,9 +9,11 @@ using TweenTest = Stage;
 
 TEST_F(TweenTest, AppliesTheExactEndBeforeItsCallback) {
     std::string calls;
-    Tween::MoveLocal(root, {1, 2, 3}, 0.1f, {.delay = 0.05f, .easing = Ease::OutBack, .onEnd = {&root, [&] {
-        calls += root.LocalPosition() == vec3(1, 2, 3) ? "exact" : "near";
-    }}});
+    Tween::MoveLocal(
+        root, {1, 2, 3}, 0.1f,
+        {.delay = 0.05f,
+         .easing = Ease::OutBack,
+         .onEnd = {&root, [&] { calls += root.LocalPosition() == vec3(1, 2, 3) ? "exact" : "near"; }}});
     root.SetLocalPosition({5, 5, 5});  // the start is read when the delay has run out
     RunFrames(2);
     EXPECT_EQ(root.LocalPosition(), vec3(5, 5, 5));
@@ -32,13 +34,16 @@ TEST_F(TweenTest, WithoutTimeTheValueIsSetInTheCallAndTheEndComesWithTheNextAdva
 TEST_F(TweenTest, ManyMayStartAndEndInsideAnEnd) {
     int ends = 0;
     TweenId own = NoTween;
-    own = Tween::Scale(root, vec3(2), 0.01f, {.onEnd = {&root, [&] {
-        EXPECT_FALSE(Tween::IsRunning(own));
-        for (int i = 0; i < 100; ++i) Tween::Move(root, vec3(1), 0.01f, {.onEnd = {&root, [&] { ++ends; }}});
-        const TweenId cancelled = After(&root, 0.01f, [&] { ends = -1000; });
-        Tween::Cancel(cancelled);
-        Tween::Cancel(own);
-    }}});
+    own = Tween::Scale(
+        root, vec3(2), 0.01f,
+        {.onEnd = {&root, [&] {
+                       EXPECT_FALSE(Tween::IsRunning(own));
+                       for (int i = 0; i < 100; ++i)
+                           Tween::Move(root, vec3(1), 0.01f, {.onEnd = {&root, [&] { ++ends; }}});
+                       const TweenId cancelled = After(&root, 0.01f, [&] { ends = -1000; });
+                       Tween::Cancel(cancelled);
+                       Tween::Cancel(own);
+                   }}});
     RunFrames(4);
     EXPECT_EQ(ends, 100);
 }
@@ -57,12 +62,37 @@ TEST_F(TweenTest, DiesSilentlyWithItsTargetAndGoesOnWhileThatIsInactive) {
 TEST_F(TweenTest, BackAndForthTakesTwiceTheTimeEachRound) {
     const double start = Time::Now();
     double end = 0;
-    Tween::MoveLocal(root, {1, 0, 0}, 0.25f, {.onEnd = {&root, [&] { end = Time::Now(); }}, .repeat = 2, .backAndForth = true});
+    Tween::MoveLocal(root, {1, 0, 0}, 0.25f,
+                     {.onEnd = {&root, [&] { end = Time::Now(); }}, .repeat = 2, .backAndForth = true});
     RunFor(0.25);
     EXPECT_NEAR(root.LocalPosition().x, 1, 1e-4);
     RunFor(1);
     EXPECT_NEAR(end - start, 1, 0.02);
     EXPECT_EQ(root.LocalPosition().x, 0);
+}
+
+TEST_F(TweenTest, NoCallFollowsTheStepThatDestroysItsTarget) {
+    SceneObject& other = SceneObject::Create("Other");
+    bool hasEnded = false;
+    Tween::Value<float>(&other, 0, 1, 0.01f, {&root, [&](float) { other.DestroyNow(); }},
+                        {.onEnd = {&root, [&] { hasEnded = true; }}});
+    RunFrames(3);
+    EXPECT_FALSE(hasEnded);
+}
+
+TEST_F(TweenTest, AnExceptionInAStepEndsOnlyThatStep) {
+    int steps = 0;
+    int ends = 0;
+    Tween::Value<float>(&root, 0, 1, 0.04f,
+                        {&root,
+                         [&](float) {
+                             ++steps;
+                             throw std::runtime_error("on purpose");
+                         }},
+                        {.onEnd = {&root, [&] { ++ends; }}});
+    RunFrames(10);
+    EXPECT_EQ(steps, 3);
+    EXPECT_EQ(ends, 1);
 }
 
 }

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "tessary/collection/AnimalDataHelper.h"
 #include "tessary/collection/GameStart.h"
 #include "tessary/collection/UsedKapsData.h"
@@ -40,9 +42,11 @@ TEST_F(AnimalChoice, OfAFullCollectionFitsTheColorsAndBringsNewAnimalsFirst) {
     for (const auto& animal : Animals().GetAllAnimalsData()) UsedKapsData::SaveAsUsed(animal->FullKey());
     for (const char* key : {"Berrinos/Jam", "Berrinos/Coco", "Hopsels/Hugo", "Tinklets/Nelly"})
         UsedKapsData::RemoveFromUsed(key);
+    std::set<TileColorType> seen;
     for (int level = 0; level < 50; ++level) {
         const auto [animals, colors] = AnimalDataHelper::SelectAnimalData(true, 4, 14);
         ASSERT_EQ(colors.size(), 4);
+        seen.insert(colors.begin(), colors.end());
         ASSERT_THAT(Names({animals.begin(), animals.begin() + 2}), ElementsAre("Zizi", "Rumba"));
         for (const auto& animal : animals)
             for (const auto color : animal->ColorTypes)
@@ -52,6 +56,7 @@ TEST_F(AnimalChoice, OfAFullCollectionFitsTheColorsAndBringsNewAnimalsFirst) {
                 std::ranges::count(colors, animal->ColorTypes.front()))
                 ASSERT_TRUE(std::ranges::count(animals, animal)) << animal->FullKey();
     }
+    EXPECT_EQ(seen.size(), 7) << "no colour stays away for ever";
 }
 
 TEST_F(AnimalChoice, DealsFirstWhatHitsTheTilesAroundTheFreeCell) {

@@ -1,3 +1,5 @@
+#include <map>
+
 #include "engine/drawing/Material.h"
 #include "engine/ui/Image.h"
 #include "tessary/collection/GameStart.h"
@@ -6,6 +8,8 @@
 #include "tessary/collection/kaps/KapVisualsUI.h"
 #include "tessary/collection/kaps/NewKapEffect.h"
 #include "tessary/frame/start/GameManager.h"
+#include "tessary/hexgame/board/OccupiedColorTile.h"
+#include "tessary/hexgame/board/TileData.h"
 
 using engine::Image;
 using Tessary::HexGame::Tiles::TileColorType;
@@ -50,6 +54,27 @@ TEST_F(Kaps, ShowTheSignsOfTheirColorsOnlyInAThemedLevel) {
     Show("Tinklets/Lumi");
     EXPECT_FALSE(IsShown("LeftSign") || IsShown("RightSign"));
     EXPECT_TRUE(IsShown("CenterSign"));
+}
+
+TEST_F(Kaps, ShowTheShapesOfTheTilesOfTheirRoom) {
+    using enum Dollhouse::Rooms::DollhouseRoomType;
+    const std::map<Dollhouse::Rooms::DollhouseRoomType, std::string> rooms{
+        {ColorRoom, "color-room"},
+        {Kitchen, "kitchen"},
+        {SpaceRoom, "space-room"},
+        {Bathroom, "bathroom"},
+        {Beach, "beach"},
+        {GothicRoom, "gothic-room"},
+        {VegetablesRoom, "vegetables-room"}};
+    const auto tileOf = [](const std::string& room) {
+        return engine::Asset<HexGame::Tiles::TileData>::Load("hexgame/tiles/" + room)
+            ->GetColorTilePrefab(Red);
+    };
+    for (const auto& [room, name] : rooms)
+        for (const auto& [other, otherName] : rooms)
+            EXPECT_EQ(Controller().TryGetIcon(room, Red) == Controller().TryGetIcon(other, Red),
+                      tileOf(name) == tileOf(otherName))
+                << name << " and " << otherName;
 }
 
 TEST_F(Kaps, OfUniversalAnimalsHaveARainbow) {

@@ -20,7 +20,7 @@ struct OldPlayer {
 
 class OldSavedData : public GameStart, public testing::WithParamInterface<OldPlayer> {};
 
-TEST_P(OldSavedData, KeepsAsManyAnimalsTheOldOnesFirst) {
+TEST_P(OldSavedData, KeepsEveryAnimalAndAsManyAsThereWere) {
     const OldPlayer& player = GetParam();
     Save("SaveDataVersion", player.version);
     Save("FirstLaunch", "1");
@@ -38,6 +38,8 @@ TEST_P(OldSavedData, KeepsAsManyAnimalsTheOldOnesFirst) {
     EXPECT_THAT(owned, IsSupersetOf(player.kept));
     for (const std::string& egg : UnhatchedAnimalsData::GetUnhatchedAnimals())
         EXPECT_EQ(egg, "Berrinos/Bruno") << "an old friend must not hatch again";
+    for (const auto& animal : Rewards().GetRewardAnimals())
+        EXPECT_FALSE(animal->IsIAP) << "what everybody has is in no chest";
 
     Restart();
     EXPECT_EQ(Animals().GetAllUnlockedAnimalKeys(), owned);
@@ -57,7 +59,8 @@ INSTANTIATE_TEST_SUITE_P(
                   "0",
                   true,
                   8,
-                  {"Tinklets/Lumi", "Hopsels/Yuki", "Berrinos/Momo"}},
+                  {"Pompkins/Bo", "Tinklets/Lumi", "Hopsels/Yuki", "Berrinos/Momo", "Pompkins/Kuno",
+                   "Tinklets/Fay", "Hopsels/Nana", "Hopsels/Rumba"}},
         OldPlayer{"SchemaTwo",
                   "2",
                   "Pompkins/Bo|Tinklets/Lumi|Hopsels/Yuki|Berrinos/Momo|Pompkins/Kuno|Tinklets/Fay|Hopsels/"
@@ -65,7 +68,8 @@ INSTANTIATE_TEST_SUITE_P(
                   "9",
                   true,
                   8,
-                  {"Pompkins/Bo"}},
+                  {"Pompkins/Bo", "Tinklets/Lumi", "Hopsels/Yuki", "Berrinos/Momo", "Pompkins/Kuno",
+                   "Tinklets/Fay", "Hopsels/Nana", "Hopsels/Rumba"}},
         // The last two have left the game.
         OldPlayer{"Strangers",
                   "3",

@@ -53,7 +53,8 @@ void Coin::SetSortingOrder(int order) {
 }
 
 void Coin::Appear(float time, float delay, Action callback) {
-    Shared::AnimationsHelper::Scale(Object(), scaleTweenId, initScale, time, delay, engine::Ease::InSine, std::move(callback));
+    Shared::AnimationsHelper::Scale(Object(), scaleTweenId, initScale, time, delay, engine::Ease::InSine,
+                                    std::move(callback));
 }
 
 void Coin::Hide(float time) {
@@ -102,7 +103,8 @@ Routine Coin::MoveTo(float moveTime, Ref<SceneObject> target, int targetSortingO
         place.z = Between(start.z, NearestZ, place.z);
         Object().SetPosition(place);
         Object().SetLocalScale(engine::Mix(startScale, initScale, share));
-        SetSortingOrder(engine::RoundToEven(engine::Mix(startOrder, static_cast<float>(targetSortingOrder), share)));
+        SetSortingOrder(
+            engine::RoundToEven(engine::Mix(startOrder, static_cast<float>(targetSortingOrder), share)));
     }
     onMoved();
 }

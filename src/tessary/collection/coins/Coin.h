@@ -4,7 +4,10 @@
 #include "engine/time/Tween.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class FallingBody; class SortingGroup; }
+namespace engine {
+class FallingBody;
+class SortingGroup;
+}
 
 namespace Tessary::Collection {
 

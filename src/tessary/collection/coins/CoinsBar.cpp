@@ -57,14 +57,15 @@ void CoinsBar::SetCount(int newCount, bool animate) {
     count = newCount;
     engine::Tween::Cancel(countTweenId);
     if (!animate) return ShowCount(static_cast<float>(count));
-    countTweenId = engine::Tween::Value(this, static_cast<float>(visibleCount), static_cast<float>(count), CountTime,
-                                        {this, &CoinsBar::ShowCount});
+    countTweenId = engine::Tween::Value(this, static_cast<float>(visibleCount), static_cast<float>(count),
+                                        CountTime, {this, &CoinsBar::ShowCount});
 }
 
 void CoinsBar::ShowCount(float value) {
     visibleCount = engine::RoundToEven(value);
     const bool isTooMany = visibleCount > VISIBLE_COINS_LIMIT;
-    coinsCountText->SetText(isTooMany ? std::to_string(VISIBLE_COINS_LIMIT) + "+" : std::to_string(visibleCount));
+    coinsCountText->SetText(isTooMany ? std::to_string(VISIBLE_COINS_LIMIT) + "+"
+                                      : std::to_string(visibleCount));
 }
 
 void CoinsBar::PlayCollectEffect() {

@@ -2,7 +2,13 @@
 #include "tessary/collection/coins/ICoinTarget.h"
 #include "tessary/frame/ui/buttons/AnimatableButton.h"
 
-namespace engine { class AudioClip; class Image; class Label; class ParticleSystem; class Sprite; }
+namespace engine {
+class AudioClip;
+class Image;
+class Label;
+class ParticleSystem;
+class Sprite;
+}
 
 namespace Tessary::Collection {
 

@@ -22,7 +22,8 @@ void CoinsController::Initialize() {
 void CoinsController::SetReferences(Ref<CoinsBar> newPanel) {
     coinsPanel = newPanel;
     if (isInitialized) return TryUpdateCoinsPanel(false);
-    Run(Shared::GameManager::WaitUntil([this] { return isInitialized; }, {this, &CoinsController::TryUpdateCoinsPanel, false}));
+    Run(Shared::GameManager::WaitUntil([this] { return isInitialized; },
+                                       {this, &CoinsController::TryUpdateCoinsPanel, false}));
 }
 
 void CoinsController::TryUpdateCoinsPanel(bool animate) {

@@ -36,9 +36,10 @@ void CoinsSpawner::SetReferences(Ref<CoinsBar> newPanel) {
     coinsPanel = newPanel;
 }
 
-void CoinsSpawner::SpawnCoins(int count, vec3 pos, float forceMultiplier, std::optional<int> startSortingOrder,
-                              std::optional<int> endSortingOrder) {
+void CoinsSpawner::SpawnCoins(int count, vec3 pos, float forceMultiplier,
+                              std::optional<int> startSortingOrder, std::optional<int> endSortingOrder) {
     Shared::GameManager::CoinsController()->AddCoins(count, false);
+    if (!coinsPanel) return;
     coinsPanel->TryShow(coinMoveTime, coinAppearTime + coinMoveDelay);
     for (int i = 0; i < count; ++i) {
         const float delay = GetRandom(spawnDelayMinMax);

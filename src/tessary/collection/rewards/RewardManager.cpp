@@ -136,21 +136,19 @@ void RewardManager::CreditOpenedChests() {
 
 void RewardManager::RestoreAnimals(std::vector<std::string> oldAnimals) {
     AnimalManager& animals = *AnimalManager::Instance;
-    std::size_t missing = oldAnimals.size();
-    missing -= std::min(missing, animals.GetAllUnlockedAnimals().size());
-
-    // Others take the place of those that the game doesn't know any more.
-    const auto& others = rewardDistrubutionGenerator->GetAllRewardAnimals();
-    oldAnimals.insert(oldAnimals.end(), others.begin(), others.end());
-    for (const std::string& key : oldAnimals) {
-        if (missing == 0) return;
+    std::erase_if(oldAnimals, [&](const std::string& key) { return animals.IsAnimalIAP(key); });
+    const auto restore = [&](const std::string& key) {
         const Asset<AnimalData> animal = animals.GetAnimal(key);
-        if (!animal || animals.IsAnimalUnlocked(key)) continue;
+        if (!animal || animals.IsAnimalUnlocked(key)) return;
         const int pieces = animal->RequiredPieces;
         animals.IncreaseCollectedPieces(key, pieces);
         RemovePiecesFromRewards(key, pieces);
-        --missing;
-    }
+    };
+
+    for (const std::string& key : oldAnimals) restore(key);
+    // Others take the place of those that the game doesn't know any more.
+    for (const std::string& key : rewardDistrubutionGenerator->GetAllRewardAnimals())
+        if (animals.GetAllUnlockedAnimals().size() < oldAnimals.size()) restore(key);
 }
 
 }

@@ -53,7 +53,7 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 private:
-    /// After the plan was made anew: the player has as many animals as before, the old ones first.
+    /// After the plan was made anew: the player keeps every animal and has as many as before.
     void RepairProgress();
     void CreditOpenedChests();
     void RestoreAnimals(std::vector<std::string> oldAnimals);

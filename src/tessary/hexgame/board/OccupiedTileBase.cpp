@@ -14,6 +14,7 @@ void OccupiedTileBase::DamageTile(TileCallback onDamaged, TileCallback onDestroy
                           }});
             break;
         case Hit::Destroyed:
+            TryDeselectTile(true);
             OnDestroyed(this);
             OnDestroyTile({this, [this, onDestroyed] {
                                EndReaction();

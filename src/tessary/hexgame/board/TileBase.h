@@ -109,7 +109,6 @@ protected:
     /// An appearance or a fade has ended.
     virtual void FinishAnimating(Action callback);
 
-
 private:
     friend class TileBlockBase;
 

@@ -132,6 +132,7 @@ void TilesController::KeepTile(TileBase& tile) {
     if (tile.IsReserved()) RemoveReservedTile(tile);
     tile.HideEnemyTarget(0.2f);
     tile.SetCell(tile.Cell());
+    UpdateEmptyTilesAnimalPlacement(true);
 }
 
 void TilesController::HideTile(TileBase& tile) {

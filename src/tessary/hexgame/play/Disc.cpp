@@ -4,6 +4,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
+#include "tessary/collection/kaps/KapVisualsUI.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 
@@ -22,7 +23,7 @@ constexpr float ReturnTime = 0.3f;
 
 void Disc::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
-    field("board", board);
+    field("kap", kap);
     field("picked", picked);
     field("landed", landed);
     field("returned", returned);
@@ -32,7 +33,14 @@ void Disc::OnWake() {
     home = Object().Placement().anchoredPosition;
 }
 
+void Disc::Show(Tiles::TilesController& newBoard, Asset<Collection::AnimalData> newAnimal) {
+    board = newBoard;
+    animal = std::move(newAnimal);
+    kap->SetVisuals(*animal, Collection::KapType::Adult, true);
+}
+
 void Disc::OnBeginDrag(const engine::PointerEvent& event) {
+    Object().SetLastSibling();
     engine::AudioSource::PlayAt(picked, Object().Position());
     engine::Tween::CancelAll(Object());
     engine::Tween::Scale(Object(), vec3(CarriedScale), 0.12f, {.easing = engine::Ease::OutBack});
@@ -58,7 +66,7 @@ void Disc::PointAt(Tiles::EmptyTileBase* tile) {
     targets.clear();
     if (!tile) return;
     tile->ShowAnimalSelection(true);
-    targets = board->GetAnimalTargetTiles(*tile, board->SelectedColorTypes());
+    targets = board->GetAnimalTargetTiles(*tile, animal->ColorTypes);
     for (const auto& target : targets) target->SelectTileByUI(true);
 }
 
@@ -82,12 +90,13 @@ Routine Disc::HitAround(Ref<Tiles::EmptyTileBase> tile) {
     engine::AudioSource::PlayAt(landed, tile->Object().Position());
     co_await Seconds(LandingTime);
     board->DamageTiles(hit);
-    Return();
+    Return({this, [this] { OnUsed(*this); }});
 }
 
-void Disc::Return() {
+void Disc::Return(Action onReturned) {
     engine::AudioSource::PlayAt(returned, Object().Position());
-    engine::Tween::MoveAnchored(Object(), home, ReturnTime, {.easing = engine::Ease::OutBack});
+    engine::Tween::MoveAnchored(Object(), home, ReturnTime,
+                                {.easing = engine::Ease::OutBack, .onEnd = std::move(onReturned)});
     engine::Tween::Scale(Object(), vec3(1), ReturnTime);
 }
 

@@ -79,7 +79,8 @@ void HexGameCameraController::SetCameraShake(CameraShakeType type, float amount,
 
     SetShakeAmount(amount, 0);
     const auto rise = [this, amount, duration] {
-        SetCameraOffset({0, amount, 0}, duration, Ease::Linear, {this, &HexGameCameraController::CancelShake});
+        SetCameraOffset({0, amount, 0}, duration, Ease::Linear,
+                        {this, &HexGameCameraController::CancelShake});
     };
     SetCameraOffset({0, -amount, 0}, duration, Ease::OutBounce, {this, rise});
 }

@@ -37,7 +37,8 @@ private:
     vec3 Jitter();
 
     Ref<engine::Camera> sceneCamera;
-    /// Width to height of the screens that have the field of view below. Narrower ones get more, up to the most.
+    /// Width to height of the screens that have the field of view below. Narrower ones get more, up to the
+    /// most.
     float targetAspect = 16 / 9.0f;
     float targetFieldOfView = 25;
     float maxTargetFieldOfView = 35;

@@ -1,5 +1,5 @@
-#include "engine/Stage.h"
 #include "engine/drawing/SortingGroup.h"
+#include "engine/Stage.h"
 #include "engine/ui/Label.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/collection/coins/CoinsBar.h"
@@ -21,7 +21,8 @@ protected:
     static int Saved() { return Quillory::SavedData::GetInt("Coins", -1); }
 
     CoinsController& coins = root.Add<CoinsController>();
-    CoinsBar& bar = engine::Instantiate(engine::Templates::Load("collection/coins-bar"), &root).Get<CoinsBar>();
+    CoinsBar& bar =
+        engine::Instantiate(engine::Templates::Load("collection/coins-bar"), &root).Get<CoinsBar>();
 };
 
 TEST_F(CoinsTest, ACounterOfAnEarlySceneWaitsForTheBalance) {

@@ -35,7 +35,7 @@ TEST_F(Intro, TheTitleScreenTakesOverWhenTheBarIsFullAndTheMascotInItsLoop) {
     Scenes::Load("Quillory_Intro");
     PlayUntil([] { return Scenes::ActiveName() == "Quillory_Intro"; });
 
-    SceneObject& canvas = *Scenes::FindObject("Canvas");
+    SceneObject& canvas = *Scenes::FindObject("Mascot")->Parent();
     SceneObject& bar = *canvas.Child("Loading");
     auto& mascot = canvas.Child("Mascot")->Get<engine::AnimatedSkeleton>();
     EXPECT_FALSE(bar.IsActive());

@@ -107,16 +107,19 @@ TEST_F(Boards, ADestroyedTileLeavesOneFreeCellAndIsToldOnce) {
 }
 
 TEST_F(Boards, ATileWhoseSuccessorWasDestroyedStays) {
-    LoadRandom();
-    const auto free = board->GetAvailableEmptyTiles().front();
+    board->Clear();
+    const Ref<EmptyTileBase> free = board->CreateEmptyTile({0, 0, 0}, TileAnimType::None, 0, 0);
+    const EmptyTileBase& neighbour = board->CreateEmptyTile({1, 0, 0}, TileAnimType::None, 0, 0);
     board->SetAsReserved(*free);
-    OccupiedColorTile& successor = board->CreateRandomColorTile(free->Cell(), TileAnimType::None, 0, 0);
+    OccupiedColorTile& successor = board->CreateRandomColorTile({0, 0, 0}, TileAnimType::None, 0, 0);
+    EXPECT_TRUE(neighbour.IsAnimalPlacementEnabled());
     successor.Target(true);
     board->DamageTile(successor);
+    EXPECT_FALSE(neighbour.IsAnimalPlacementEnabled()) << "nothing is left to hit";
     board->DestroyTile(*free, 0, 0);
     RunFor(1);
     ASSERT_TRUE(free);
-    EXPECT_EQ(board->TrySelectTileAtCell(free->Cell()), free.Get());
+    EXPECT_EQ(board->TrySelectTileAtCell({0, 0, 0}), free.Get());
     EXPECT_TRUE(IsResting());
 }
 

@@ -23,7 +23,7 @@ TEST(HexGrid, NeighboursDependOnTheRowOfTheCell) {
         {{0, 0, 0}, {0, 2, 0}, Undefined},    {{0, 0, 0}, {0, 0, 1}, Undefined},
     };
     for (const auto& [cell, other, type] : cases)
-        EXPECT_EQ(HexCellsLogic::GetNeighborCellType(cell, other), type)
+        EXPECT_EQ(HexCellsLogic::TryGetNeighborCellType(cell, other), type)
             << cell.x << " " << cell.y << " to " << other.x << " " << other.y;
 }
 

@@ -20,11 +20,11 @@ TEST(Levels, ANumberBelongsToTheFirstRangeThatReachesIt) {
 
 TEST(Levels, ColoursAreCountedFromFixedCellsAndThoseThatCanTakeAny) {
     LevelData level;
-    EXPECT_EQ(level.GetColorsCount(4), 0);
+    EXPECT_EQ(level.TryGetColorsCount(4), std::nullopt);
     level.colorCells = {{{0, 0, 0}, 0}, {{1, 0, 0}, 0}, {{2, 0, 0}, 2}};
-    EXPECT_EQ(level.GetColorsCount(4), 2);
+    EXPECT_EQ(level.TryGetColorsCount(4), 2);
     level.occupiedCells.resize(3);
-    EXPECT_EQ(level.GetColorsCount(4), 3);
+    EXPECT_EQ(level.TryGetColorsCount(4), 3);
 }
 
 TEST(Levels, NoCellOfAnAuthoredLevelIsUsedTwice) {

@@ -4,7 +4,7 @@
 
 namespace Tessary::HexGame::Tiles::HexCellsLogic {
 
-HexTileNeighborCellType GetNeighborCellType(ivec3 cell, ivec3 anotherCell) {
+HexTileNeighborCellType TryGetNeighborCellType(ivec3 cell, ivec3 anotherCell) {
     using enum HexTileNeighborCellType;
     const int dx = anotherCell.x - cell.x;
     const int dy = anotherCell.y - cell.y;

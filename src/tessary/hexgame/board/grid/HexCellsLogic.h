@@ -16,9 +16,9 @@ enum class HexTileNeighborCellType { Undefined, Left, Right, TopLeft, TopRight, 
 namespace HexCellsLogic {
 
 /// Undefined when the two are no neighbours.
-HexTileNeighborCellType GetNeighborCellType(ivec3 cell, ivec3 anotherCell);
+HexTileNeighborCellType TryGetNeighborCellType(ivec3 cell, ivec3 anotherCell);
 inline bool IsNearbyCell(ivec3 cell, ivec3 anotherCell) {
-    return GetNeighborCellType(cell, anotherCell) != HexTileNeighborCellType::Undefined;
+    return TryGetNeighborCellType(cell, anotherCell) != HexTileNeighborCellType::Undefined;
 }
 /// Those of the cells that lie around the centre, in their order.
 std::vector<ivec3> GetNearbyCells(ivec3 centerCell, const std::vector<ivec3>& cells);

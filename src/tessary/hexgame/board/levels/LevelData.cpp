@@ -34,11 +34,12 @@ void CustomCell::Fields(engine::FieldVisitor& field) {
     field("tileType", tileType);
 }
 
-int LevelData::GetColorsCount(int preferredColorCount) const {
+std::optional<int> LevelData::TryGetColorsCount(int preferredColorCount) const {
     std::set<int> fixed;
     for (const ColorCell& cell : colorCells) fixed.insert(cell.colorType);
     const int others = std::min(preferredColorCount, static_cast<int>(occupiedCells.size()));
-    return std::max(static_cast<int>(fixed.size()), others);
+    const int count = std::max(static_cast<int>(fixed.size()), others);
+    return count > 0 ? std::optional(count) : std::nullopt;
 }
 
 void LevelData::Fields(engine::FieldVisitor& field) {

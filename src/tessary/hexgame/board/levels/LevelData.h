@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/authored/DataAsset.h"
@@ -61,8 +62,8 @@ public:
     RequirementsType requirementsType = RequirementsType::Default;
 
     /// How many colours the level needs: its fixed ones, and up to the preferred number if other tiles can
-    /// take them. 0 when it has no colour tiles at all.
-    int GetColorsCount(int preferredColorCount) const;
+    /// take them. Nothing when it has no colour tiles at all.
+    std::optional<int> TryGetColorsCount(int preferredColorCount) const;
 
     void Fields(engine::FieldVisitor& field) override;
 };

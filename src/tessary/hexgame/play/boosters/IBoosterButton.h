@@ -1,10 +1,12 @@
 #pragma once
 #include <vector>
 
-#include "tessary/Tessary.h"
 #include "tessary/hexgame/play/boosters/BoosterType.h"
+#include "tessary/Tessary.h"
 
-namespace Tessary::HexGame::Tiles { class TileBase; }
+namespace Tessary::HexGame::Tiles {
+class TileBase;
+}
 
 namespace Tessary::HexGame {
 

@@ -1,6 +1,8 @@
 #pragma once
 
-namespace Tessary::Collection { class AnimalData; }
+namespace Tessary::Collection {
+class AnimalData;
+}
 
 namespace Tessary::HexGame {
 

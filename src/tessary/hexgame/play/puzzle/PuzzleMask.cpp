@@ -13,6 +13,8 @@ void PuzzleMask::Fields(engine::FieldVisitor& field) {
     field("mask", mask);
 }
 
-void PuzzleMask::SetMaskRange(int sortingOrder) { mask->SetRange(sortingOrder - 1, sortingOrder + 1); }
+void PuzzleMask::SetMaskRange(int sortingOrder) {
+    mask->SetRange(sortingOrder - 1, sortingOrder + 1);
+}
 
 }

@@ -1,7 +1,9 @@
 #pragma once
 #include "tessary/Tessary.h"
 
-namespace engine { class SpriteMask; }
+namespace engine {
+class SpriteMask;
+}
 
 namespace Tessary::HexGame {
 

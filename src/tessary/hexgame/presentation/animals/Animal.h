@@ -1,7 +1,9 @@
 #pragma once
 #include "tessary/Tessary.h"
 
-namespace Tessary::Collection { class AnimalData; }
+namespace Tessary::Collection {
+class AnimalData;
+}
 
 namespace Tessary::HexGame {
 

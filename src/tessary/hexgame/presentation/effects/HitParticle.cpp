@@ -62,8 +62,8 @@ void HitParticle::Init(Times times, engine::Callback<float> onMoveUpdate, Action
     Tween::Scale(Object(), vec3(1), times.appear,
                  {.easing = Ease::OutBack, .onEnd = {this, &HitParticle::PlayParticles}});
     const auto sort = [this](float order) { SetSpriteSortingOrder(static_cast<int>(order)); };
-    Tween::Value<float>(this, static_cast<float>(orders.start), static_cast<float>(orders.end), times.move * 0.8f,
-                        {this, sort}, {.delay = times.appear, .easing = Ease::InSine});
+    Tween::Value<float>(this, static_cast<float>(orders.start), static_cast<float>(orders.end),
+                        times.move * 0.8f, {this, sort}, {.delay = times.appear, .easing = Ease::InSine});
     const auto arrive = [this, orders, onMoveCompleted] {
         Arrive(orders.explosion);
         onMoveCompleted();
@@ -79,16 +79,17 @@ void HitParticle::Init(Times times, engine::Callback<float> onMoveUpdate, Action
     if (setRandomColor) TakeRandomColor();
 }
 
-void HitParticle::Move(vec3 endPos, float yOffset, float moveTime, float hideTime, Action callback, int endOrder,
-                       int explosionOrder) {
-    Run(MoveWhenEnabled(endPos, yOffset, {0, moveTime, hideTime}, std::move(callback), endOrder, explosionOrder));
+void HitParticle::Move(vec3 endPos, float yOffset, float moveTime, float hideTime, Action callback,
+                       int endOrder, int explosionOrder) {
+    Run(MoveWhenEnabled(endPos, yOffset, {0, moveTime, hideTime}, std::move(callback), endOrder,
+                        explosionOrder));
 }
 
 Routine HitParticle::MoveWhenEnabled(vec3 endPos, float yOffset, Times times, Action callback, int endOrder,
                                      int explosionOrder) {
     if (!isMovementEnabled) co_await engine::Until([this] { return isMovementEnabled; });
-    Init(std::move(callback), {GetSortingOrder(), endOrder, explosionOrder}, Object().Position(), endPos, yOffset,
-         times);
+    Init(std::move(callback), {GetSortingOrder(), endOrder, explosionOrder}, Object().Position(), endPos,
+         yOffset, times);
 }
 
 void HitParticle::MoveParabola(vec3 startPos, vec3 endPos, float yOffset, float fraction) {

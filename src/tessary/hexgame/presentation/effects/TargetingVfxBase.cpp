@@ -2,6 +2,8 @@
 
 #include "engine/animation/AnimatedSkeleton.h"
 #include "engine/drawing/SortingGroup.h"
+#include "engine/sound/AudioClip.h"
+#include "tessary/frame/audio/AudioController.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
 #include "tessary/hexgame/presentation/effects/VfxAnimalFollower.h"
 
@@ -25,6 +27,10 @@ void TargetingVfxBase::PlayVfx(TargetingMove move) {
                               Object().SetActive(false);
                           }};
     PlayEffect(std::move(move));
+}
+
+void TargetingVfxBase::PlaySfx(const Asset<engine::AudioClip>& sfx) {
+    if (sfx) Shared::AudioController::PlaySound(sfx, false, 0, 1, true);
 }
 
 void TargetingVfxBase::SetCenterCell(engine::ivec3 cell) {

@@ -8,6 +8,7 @@
 
 namespace engine {
 class AnimatedSkeleton;
+class AudioClip;
 class SortingGroup;
 }
 
@@ -38,7 +39,8 @@ struct TargetingMove {
     }
 };
 
-/// Carries a move from where it begins to the cells that it hits. Between its moves the object is switched off.
+/// Carries a move from where it begins to the cells that it hits. Between its moves the object is switched
+/// off.
 class TargetingVfxBase : public Component {
 public:
     void PlayVfx(TargetingMove move);
@@ -51,7 +53,8 @@ public:
 
     // An effect without a follower stays where it is.
     void TrySetAnimalToFollow(engine::AnimatedSkeleton& skeletonAnimation, const std::string& boneToFollow);
-    void TrySetAnimalToFollow(Collection::AnimalSpeciesType animalSpecies, const Tiles::TileColors& colorTypes,
+    void TrySetAnimalToFollow(Collection::AnimalSpeciesType animalSpecies,
+                              const Tiles::TileColors& colorTypes,
                               engine::AnimatedSkeleton& skeletonAnimation);
     void TryCancelAnimalFollowing();
 
@@ -61,6 +64,8 @@ protected:
     void OnWake() override;
     /// Tells of each cell once, then of all, then of its own end.
     virtual void PlayEffect(TargetingMove move) = 0;
+    /// Nothing for none.
+    static void PlaySfx(const Asset<engine::AudioClip>& sfx);
 
 private:
     Ref<VfxAnimalFollowerBase> animalFollowerBase;

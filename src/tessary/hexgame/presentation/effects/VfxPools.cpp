@@ -59,8 +59,8 @@ AnimalVfxSet* AnimalVfxPool::FindFree(AnimalVfxType vfxType) const {
 const AnimalVfxSet* AnimalVfxPool::FindPrefab(AnimalVfxType vfxType) const {
     if (animalVfxPrefabs.empty()) return nullptr;
     if (vfxType == AnimalVfxType::Random) return engine::Random::Pick(animalVfxPrefabs).Get();
-    const auto found = std::ranges::find_if(
-        animalVfxPrefabs, [&](const auto& prefab) { return prefab->Type() == vfxType; });
+    const auto found =
+        std::ranges::find_if(animalVfxPrefabs, [&](const auto& prefab) { return prefab->Type() == vfxType; });
     return found == animalVfxPrefabs.end() ? nullptr : found->Get();
 }
 

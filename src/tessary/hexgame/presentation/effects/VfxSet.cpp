@@ -40,8 +40,8 @@ void VfxSet::PlayTargetingVfx(const Tiles::TileColors& colorTypes, std::vector<i
         PlayDestroyVfx(colorTypes, cell, {this, [onCellTargeted, cell] { onCellTargeted(cell); }},
                        {this, &VfxSet::OnDestroyVfxEnded, count});
     };
-    TargetingMove move{colorTypes, std::move(targetCells), {this, hit}, std::move(onAllCellsTargeted),
-                       vfxDuration};
+    TargetingMove move{
+        colorTypes, std::move(targetCells), {this, hit}, std::move(onAllCellsTargeted), vfxDuration};
     if (targetingVfx) {
         targetingVfx->PlayVfx(std::move(move));
         if (count == 0) Run(Release());

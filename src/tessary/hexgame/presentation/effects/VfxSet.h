@@ -5,11 +5,12 @@ namespace Tessary::HexGame {
 
 class VfxBase;
 
-/// An effect that reaches cells, and what then plays on each of them. It can be played again once it no longer
-/// plays; until then its pool hands out another one.
+/// An effect that reaches cells, and what then plays on each of them. It can be played again once it no
+/// longer plays; until then its pool hands out another one.
 class VfxSet : public Component {
 public:
-    /// `onCellTargeted` comes when a cell is hit. Without an effect that travels, that is after `vfxDuration`.
+    /// `onCellTargeted` comes when a cell is hit. Without an effect that travels, that is after
+    /// `vfxDuration`.
     void PlayTargetingVfx(const Tiles::TileColors& colorTypes, std::vector<engine::ivec3> targetCells,
                           CellCallback onCellTargeted, Action onAllCellsTargeted, float vfxDuration);
     void PlayTargetingVfx(const Tiles::TileColors& colorTypes, engine::ivec3 targetCell,
@@ -30,7 +31,8 @@ public:
 
     void SetCenterCell(engine::ivec3 cell);
     void TrySetAnimalToFollow(engine::AnimatedSkeleton& skeletonAnimation, const std::string& boneToFollow);
-    void TrySetAnimalToFollow(Collection::AnimalSpeciesType animalSpecies, const Tiles::TileColors& colorTypes,
+    void TrySetAnimalToFollow(Collection::AnimalSpeciesType animalSpecies,
+                              const Tiles::TileColors& colorTypes,
                               engine::AnimatedSkeleton& skeletonAnimation);
     void TryCancelAnimalFollowing();
 

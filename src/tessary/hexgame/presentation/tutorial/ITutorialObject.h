@@ -4,8 +4,8 @@ namespace Tessary::HexGame {
 
 class TutorialController;
 
-/// What a tutorial can lift above its dark overlay. Between the first and the last call the object draws a dimming
-/// layer of its own.
+/// What a tutorial can lift above its dark overlay. Between the first and the last call the object draws a
+/// dimming layer of its own.
 class ITutorialObject {
 public:
     virtual ~ITutorialObject() = default;

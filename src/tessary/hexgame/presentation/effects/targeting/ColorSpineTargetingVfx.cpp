@@ -2,18 +2,11 @@
 
 #include "engine/animation/SkeletonRenderer.h"
 #include "engine/sound/AudioClip.h"
-#include "tessary/frame/audio/AudioController.h"
 
 namespace Tessary::HexGame {
 
 namespace {
-
 const engine::Registered<ColorSpineTargetingVfx> registered{"ColorSpineTargetingVfx"};
-
-void PlaySfx(const Asset<engine::AudioClip>& sfx) {
-    if (sfx) Shared::AudioController::PlaySound(sfx, false, 0, 1, true);
-}
-
 }
 
 void SpineTargetingVfxBase::Fields(engine::FieldVisitor& field) {
@@ -23,8 +16,9 @@ void SpineTargetingVfxBase::Fields(engine::FieldVisitor& field) {
     field("waitForAnimationToFinish", waitForAnimationToFinish);
 }
 
-void SpineTargetingVfxBase::PlayAnimation(const std::string& animation, float callbackDelay, TargetingMove move,
-                                          Asset<engine::AudioClip> sfx, Asset<engine::AudioClip> destroySfx) {
+void SpineTargetingVfxBase::PlayAnimation(const std::string& animation, float callbackDelay,
+                                          TargetingMove move, Asset<engine::AudioClip> sfx,
+                                          Asset<engine::AudioClip> destroySfx) {
     PlaySfx(sfx);
     hit = {this, [move, destroySfx] {
                if (!move.targetCells.empty()) PlaySfx(destroySfx);

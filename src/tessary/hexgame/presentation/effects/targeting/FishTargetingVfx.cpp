@@ -5,8 +5,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/drawing/SortingGroup.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/time/Time.h"
 #include "engine/time/Tween.h"
-#include "tessary/frame/audio/AudioController.h"
 #include "tessary/frame/maths/MathHelper.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
 #include "tessary/hexgame/board/grid/TilemapHelper.h"
@@ -69,6 +69,7 @@ Routine FishTargetingVfx::Hop(Fish* fish, std::vector<ivec3> cells, TargetingMov
     fish->animator->Play(fishJumpAnim);
     const float time = fish->animator->Length(fishJumpAnim);
     vec3 start = Tiles::TilemapHelper::GetCellWorldPosition(move.targetCells.front());
+    double hopStart = engine::Time::Now();
     for (const ivec3 cell : cells) {
         const vec3 end = Tiles::TilemapHelper::GetCellWorldPosition(cell);
         MoveFish(*fish->fish, start, end, time);
@@ -79,10 +80,11 @@ Routine FishTargetingVfx::Hop(Fish* fish, std::vector<ivec3> cells, TargetingMov
         if (cell == cells.back())
             Tween::Scale(*fish->fish, vec3(0), time / 2, {.delay = time / 2, .easing = Ease::InCirc});
 
-        co_await Seconds(fishJumpCallbackTime);
+        co_await Seconds(hopStart + fishJumpCallbackTime - engine::Time::Now());
         move.onCellTargeted(cell);
         PlayJumpSfx(fish->sfxIndex++);
-        co_await Seconds(time - fishJumpCallbackTime);
+        hopStart += time;
+        co_await Seconds(hopStart - engine::Time::Now());
         start = end;
     }
     if (--activeFishCount == 0) move.End();
@@ -98,8 +100,7 @@ void FishTargetingVfx::MoveFish(SceneObject& fish, vec3 start, vec3 end, float t
 
 void FishTargetingVfx::PlayJumpSfx(int index) const {
     if (jumpSfxList.empty()) return;
-    const auto& sfx = jumpSfxList[static_cast<std::size_t>(index) % jumpSfxList.size()];
-    Shared::AudioController::PlaySound(sfx, false, 0, 1, true);
+    PlaySfx(jumpSfxList[static_cast<std::size_t>(index) % jumpSfxList.size()]);
 }
 
 }

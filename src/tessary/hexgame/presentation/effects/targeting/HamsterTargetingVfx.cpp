@@ -3,19 +3,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/AudioClip.h"
 #include "tessary/frame/animation/AnimationEventTrigger.h"
-#include "tessary/frame/audio/AudioController.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
 
 namespace Tessary::HexGame {
 
 namespace {
-
 const engine::Registered<HamsterTargetingVfx> registered{"HamsterTargetingVfx"};
-
-void PlaySfx(const Asset<engine::AudioClip>& sfx) {
-    if (sfx) Shared::AudioController::PlaySound(sfx, false, 0, 1, true);
-}
-
 }
 
 void HamsterTargetingVfx::Fields(engine::FieldVisitor& field) {

@@ -11,8 +11,8 @@ class AnimationEventTrigger;
 
 namespace Tessary::HexGame {
 
-/// A hamster comes, fills its cheeks, and blows the cells away. There is only ever one: while it is here, others
-/// hit at once.
+/// A hamster comes, fills its cheeks, and blows the cells away. There is only ever one: while it is here,
+/// others hit at once.
 class HamsterTargetingVfx : public TargetingVfxBase {
 public:
     void Fields(engine::FieldVisitor& field) override;

@@ -61,14 +61,16 @@ HitParticle& HitParticleTargetingVfx::Launch(ivec3 cell, float duration, Action 
                   {.start = SortingOrderHelper::GetOrder(centerCell, CellSortingOrderType::Vfx),
                    .end = SortingOrderHelper::GetOrder(cell, CellSortingOrderType::Vfx),
                    .explosion = SortingOrderHelper::GetOrder(cell.y - 1, CellSortingOrderType::Tile)},
-                  vec3(vec2(Object().Position()), 0), Tiles::TilemapHelper::GetCellWorldPosition(cell), yOffset,
+                  vec3(vec2(Object().Position()), 0), Tiles::TilemapHelper::GetCellWorldPosition(cell),
+                  yOffset,
                   {.appear = hitParticleAppearTime,
                    .move = std::max(time - hitParticleAppearTime, 0.0f),
                    .hide = hitParticleHideTime});
     return particle;
 }
 
-Routine HitParticleTargetingVfx::WaitForParticles(std::vector<Ref<HitParticle>> particles, Action onEffectEnded) {
+Routine HitParticleTargetingVfx::WaitForParticles(std::vector<Ref<HitParticle>> particles,
+                                                  Action onEffectEnded) {
     co_await engine::Until([particles] {
         return std::ranges::none_of(particles, [](const auto& particle) { return bool(particle); });
     });

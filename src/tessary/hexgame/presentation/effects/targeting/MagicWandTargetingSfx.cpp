@@ -8,7 +8,6 @@
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
 #include "tessary/frame/animation/AnimationEventTrigger.h"
-#include "tessary/frame/audio/AudioController.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
 #include "tessary/hexgame/board/grid/TilemapHelper.h"
 
@@ -25,10 +24,6 @@ namespace {
 const engine::Registered<MagicWandTargetingSfx> registered{"MagicWandTargetingSfx"};
 
 constexpr float WAND_SCALE_TIME = 0.25f;
-
-void PlaySfx(const Asset<engine::AudioClip>& sfx) {
-    if (sfx) Shared::AudioController::PlaySound(sfx, false, 0, 1, true);
-}
 
 }
 
@@ -51,7 +46,8 @@ void MagicWandTargetingSfx::Fields(engine::FieldVisitor& field) {
 void MagicWandTargetingSfx::OnWake() {
     initMagicWandScale = magicWand->LocalScale();
     animationEventTrigger->OnEventTriggered.Add(this, [this] { isSpellCast = true; });
-    animationEventTrigger->OnEventWithNameTriggered.Add(this, [this](const std::string&) { isSpellCast = true; });
+    animationEventTrigger->OnEventWithNameTriggered.Add(this,
+                                                        [this](const std::string&) { isSpellCast = true; });
     TargetingVfxBase::OnWake();
 }
 
@@ -98,8 +94,8 @@ Routine MagicWandTargetingSfx::CastSpell(TargetingMove move) {
 }
 
 void MagicWandTargetingSfx::ShowBolt(ivec3 cell) {
-    const std::string name = "MagicWandBolt_(" + std::to_string(cell.x) + ", " + std::to_string(cell.y) + ", " +
-                             std::to_string(cell.z) + ")";
+    const std::string name = "MagicWandBolt_(" + std::to_string(cell.x) + ", " + std::to_string(cell.y) +
+                             ", " + std::to_string(cell.z) + ")";
     SceneObject& object = SceneObject::Create(name, &Object());
     auto& group = object.Add<engine::SortingGroup>();
     group.order = SortingOrderHelper::GetOrder(cell, CellSortingOrderType::Vfx);

@@ -3,7 +3,6 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
-#include "tessary/frame/audio/AudioController.h"
 
 namespace Tessary::HexGame {
 
@@ -46,7 +45,7 @@ Routine TargetingVfxWithDelay::PlaySimultaneousTargeting(TargetingMove move) {
 }
 
 void TargetingVfxWithDelay::End(const TargetingMove& move) {
-    if (sfx) Shared::AudioController::PlaySound(sfx, false, 0, 1, true);
+    PlaySfx(sfx);
     move.End();
 }
 

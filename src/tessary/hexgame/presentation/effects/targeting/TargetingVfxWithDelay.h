@@ -25,7 +25,8 @@ private:
     void End(const TargetingMove& move);
 
     TargetingOrder targetingOrder = TargetingOrder::Simultaneous;
-    /// Seconds. Linear: before the first cell and before each further one. Simultaneous: at least and at most.
+    /// Seconds. Linear: before the first cell and before each further one. Simultaneous: at least and at
+    /// most.
     vec2 delayMinMax{0};
     /// When all have been reached.
     Asset<engine::AudioClip> sfx;

@@ -16,27 +16,34 @@ using engine::Random;
 namespace {
 
 constexpr int Levels = 300;
+constexpr int HandmadeTries = 40;
 constexpr int Refreshes = 5;
 constexpr std::size_t KapsInTheTray = 4;
 
 /// A child that always takes the kap and the cell that hit most.
 class SimplePlayer {
 public:
-    SimplePlayer(PlainBoard& board, const AnimalDataList& animals)
-        : board(board), animals(animals), colors(TileColorLogic::GetColors(animals)) {}
+    SimplePlayer(PlainBoard& board, const AnimalDataList& animals,
+                 RequirementsType goal = RequirementsType::Default)
+        : board(board), animals(animals), colors(TileColorLogic::GetColors(animals)), goal(goal) {}
 
     bool Wins() {
         for (int deal = 0; deal <= Refreshes; ++deal) {
             queue = animals;
             while (DropUselessKaps(), !queue.empty()) {
                 if (!PlaceBestKap()) break;
-                if (board.model.WillAllTilesBeDestroyed()) return true;
+                if (IsGoalReached()) return true;
             }
         }
         return false;
     }
 
 private:
+    bool IsGoalReached() const {
+        return board.model.WillAllTilesBeDestroyed() ||
+               (goal == RequirementsType::TileSpawner && board.model.GetCount(TileKind::Spawner) == 0);
+    }
+
     void DropUselessKaps() {
         std::erase_if(queue, [&](const auto& animal) {
             return std::ranges::none_of(board.model.Tiles(), [&](const TileModel* tile) {
@@ -101,12 +108,13 @@ private:
     PlainBoard& board;
     const AnimalDataList& animals;
     TileColors colors;
+    RequirementsType goal;
     AnimalDataList queue;
 };
 
 }
 
-class GeneratedLevels : public engine::Stage {
+class WinnableLevels : public engine::Stage {
 protected:
     static AnimalDataList GetFirstAnimals() {
         const auto& manager =
@@ -119,7 +127,7 @@ protected:
     }
 };
 
-TEST_F(GeneratedLevels, ASimplePlayerWinsWithTheFirstAnimals) {
+TEST_F(WinnableLevels, WhenTheyAreGenerated) {
     const AnimalDataList animals = GetFirstAnimals();
     ASSERT_EQ(animals.size(), 5u);
     const auto layouts =
@@ -149,6 +157,32 @@ TEST_F(GeneratedLevels, ASimplePlayerWinsWithTheFirstAnimals) {
     }
     std::cout << "won " << wins << " of " << Levels << " levels\n";
     EXPECT_GE(wins, Levels * 95 / 100);
+}
+
+/// Whatever colours fall to the player, and however the tiles are laid out.
+TEST_F(WinnableLevels, WhenTheyAreMadeByHand) {
+    const TileCatalogue room = Asset<TileData>::Load("hexgame/tiles/color-room")->GetCatalogue();
+    const auto levels = Asset<AllLevelsData>::Load("hexgame/all-levels");
+    for (const CustomLevelData& custom : levels->levelRangeDataList.front().customLevelDataList) {
+        const LevelData& level = *custom.levelData;
+        int wins = 0;
+        for (int seed = 0; seed < HandmadeTries; ++seed) {
+            Random::Seed(seed);
+            AnimalDataList animals = GetFirstAnimals();
+            TileColors colors = TileColorLogic::GetColors(animals);
+            Random::Shuffle(colors);
+            colors.resize(std::min<std::size_t>(colors.size(), level.TryGetColorsCount(4).value_or(4)));
+            std::erase_if(animals, [&](const auto& animal) {
+                return std::ranges::count(colors, animal->ColorTypes.front()) == 0;
+            });
+            BoardPlan plan(colors, animals, room);
+            plan.Fill(level);
+            PlainBoard board(plan);
+            Collection::AnimalDataHelper::OrderAnimalData(board.model.Tiles(), animals);
+            wins += SimplePlayer(board, animals, level.requirementsType).Wins();
+        }
+        EXPECT_GE(wins, HandmadeTries * 95 / 100) << "level " << custom.levelNumber;
+    }
 }
 
 }

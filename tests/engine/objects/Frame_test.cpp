@@ -1,0 +1,53 @@
+#include <atomic>
+#include <thread>
+
+#include "engine/Stage.h"
+#include "engine/time/Tween.h"
+
+namespace engine {
+namespace {
+
+std::string calls;
+
+class Player : public Component {
+protected:
+    void OnUpdate() override { calls += "update "; }
+    void OnPause(bool paused) override { calls += paused ? "pause " : "resume "; }
+    void OnQuit() override { calls += "quit "; }
+    void OnDestroy() override { calls += "destroy "; }
+};
+
+using FrameTest = Stage;
+
+TEST_F(FrameTest, ANativeScreenBeginsAtTheEndOfTheFrameAndStopsTheGameButNotTheClock) {
+    root.Add<Player>();
+    After(&root, 0, [] {
+        Frame::ShowModal([] {
+            calls += "screen ";
+            Time::StandStill(2);
+        });
+        calls += "asked ";
+    });
+    const double start = Time::RealNow();
+    const double gameStart = Time::Now();
+    RunFrames(2);
+    EXPECT_EQ(std::exchange(calls, ""), "asked update pause screen resume update ");
+    EXPECT_NEAR(Time::RealNow() - start, 2 + 2 / 60.0, 1e-6);
+    EXPECT_LT(Time::Now() - gameStart, 0.5) << "the game goes on where it was";
+}
+
+TEST_F(FrameTest, TheEndWaitsForWorkOnOtherThreads) {
+    calls.clear();
+    root.Add<Player>();
+    std::atomic<bool> isWritten = false;
+    RunInBackground([&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        isWritten = true;
+    });
+    Frame::ShutDown();
+    EXPECT_TRUE(isWritten);
+    EXPECT_EQ(calls, "quit destroy ");
+}
+
+}
+}
