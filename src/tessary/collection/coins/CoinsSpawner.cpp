@@ -36,6 +36,10 @@ void CoinsSpawner::SetReferences(Ref<CoinsBar> newPanel) {
     coinsPanel = newPanel;
 }
 
+SceneObject& CoinsSpawner::CoinTarget() const {
+    return coinsPanel->Object();
+}
+
 void CoinsSpawner::SpawnCoins(int count, vec3 pos, float forceMultiplier,
                               std::optional<int> startSortingOrder, std::optional<int> endSortingOrder) {
     Shared::GameManager::CoinsController()->AddCoins(count, false);
@@ -47,7 +51,7 @@ void CoinsSpawner::SpawnCoins(int count, vec3 pos, float forceMultiplier,
         const vec2 force = vec2(x, GetRandom(spawnForceMinMaxY)) * forceMultiplier;
         Coin& coin = engine::Instantiate(*coinPrefab, &Object(), {.position = pos});
         if (startSortingOrder) coin.SetSortingOrder(*startSortingOrder);
-        coin.AppearAndMoveTo(delay, force, coinAppearTime, coinMoveDelay, coinMoveTime, coinsPanel->Object(),
+        coin.AppearAndMoveTo(delay, force, coinAppearTime, coinMoveDelay, coinMoveTime, CoinTarget(),
                              {this, &CoinsSpawner::OnArrived, Ref<Coin>(coin)}, endSortingOrder);
         coins.emplace_back(coin);
     }

@@ -21,6 +21,8 @@ public:
 protected:
     /// Uniform between the two.
     static float GetRandom(vec2 minMax);
+    /// What the coins fly to: the counter, where one camera sees it and them.
+    virtual SceneObject& CoinTarget() const;
 
     Ref<CoinsBar> coinsPanel;
 

@@ -46,6 +46,7 @@ void TilesController::OnWake() {
 void TilesController::SetReferences(engine::Camera& uiCamera, engine::Camera& sceneCamera) {
     tilemapLoader->Init(*this, xMinMax, yMinMax);
     tileSelector->SetReferences(uiCamera, sceneCamera, *tilemap);
+    tilesTargetingVfxController->SetReferences(uiCamera, sceneCamera);
 }
 
 void TilesController::SetTileData(Asset<TileData> newTileData) {

@@ -28,11 +28,11 @@ void HexGameCameraController::Fields(engine::FieldVisitor& field) {
 
 void HexGameCameraController::OnWake() {
     targetPos = sceneCamera->Object().Position();
-    UpdateFieldOfView();
 }
 
 void HexGameCameraController::OnEnable() {
     AspectChangeListener::OnAspectChanged.Add(this, &HexGameCameraController::UpdateFieldOfView);
+    UpdateFieldOfView();
 }
 
 void HexGameCameraController::OnDisable() {

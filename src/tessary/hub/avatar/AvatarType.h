@@ -2,7 +2,7 @@
 
 namespace Tessary::Avatar {
 
-/// Whom the child plays. Saved by name.
+/// Whom the child plays. Saved by its number.
 enum class AvatarType { Undefined, Boy, Girl };
 
 }

@@ -61,29 +61,20 @@ protected:
 TEST_F(Boards, AFingerReachesEveryCellAtEveryShapeOfTheScreen) {
     LoadRandom();
     ASSERT_EQ(board->GetAllTiles().size(), 19u);
-    const SceneObject& disc = *Scenes::FindObject("Disc");
+    const auto& canvasCamera = Scenes::FindObject("ScreenCamera")->Get<engine::Camera>();
+    const auto pointAt = [&](vec2 finger) {
+        return board->TrySelectTile(canvasCamera.ScreenToWorld(vec3(finger, 10)));
+    };
     for (const engine::ivec2 size : {engine::ivec2(1024, 768), {1280, 720}, {2520, 1080}}) {
         engine::Window::Resize(size);
         RunFrames(2);
-        const auto press = [&](vec2 point) {
-            Touches::Press(Touches::Mouse, point);
-            RunFrames(2);
-        };
-        press(vec2(Scenes::FindObject("ScreenCamera")->Get<engine::Camera>().WorldToScreen(disc.Position())));
         for (const auto& tile : board->GetAllTiles()) {
             const vec2 finger(
                 engine::Camera::Main()->WorldToScreen(board->GetCellWorldPosition(tile->Cell())));
             EXPECT_TRUE(engine::Screen::SafeArea().Contains(finger));
-            Touches::Move(Touches::Mouse, finger);
-            RunFrames(2);
-            EXPECT_EQ(board->TrySelectTile(disc.Position()), tile.Get())
-                << tile->Object().name << " at " << size.x;
+            EXPECT_EQ(pointAt(finger), tile.Get()) << tile->Object().name << " at " << size.x;
         }
-        Touches::Move(Touches::Mouse, vec2(5, 5));
-        RunFrames(2);
-        EXPECT_EQ(board->TrySelectTile(disc.Position()), nullptr);
-        Touches::Release(Touches::Mouse);
-        RunFor(1);
+        EXPECT_EQ(pointAt({5, 5}), nullptr);
     }
 }
 

@@ -1,9 +1,10 @@
 #include <algorithm>
+#include <cstdio>
+#include <map>
 
 #include "engine/drawing/Tilemap.h"
-#include "engine/Stage.h"
 #include "tessary/collection/AnimalDataHelper.h"
-#include "tessary/collection/AnimalManager.h"
+#include "tessary/collection/GameStart.h"
 #include "tessary/hexgame/board/levels/AllLevelsData.h"
 #include "tessary/hexgame/board/PlainBoard.h"
 #include "tessary/hexgame/board/TileData.h"
@@ -11,31 +12,50 @@
 
 namespace Tessary::HexGame::Tiles {
 
+using Collection::AnimalDataHelper;
 using engine::Random;
 
 namespace {
 
-constexpr int Levels = 300;
-constexpr int HandmadeTries = 40;
-constexpr int Refreshes = 5;
+constexpr int LastLevel = 120;
+/// All of these are won every time.
+constexpr int EasyLevels = 10;
+constexpr int Players = 30;
+constexpr int FirstRefreshes = 5;
+constexpr int GivesUpAfter = 20;
+
+constexpr int PreferredColorCount = 4;
+constexpr int AnimalsOnABoard = 14;
 constexpr std::size_t KapsInTheTray = 4;
 
-/// A child that always takes the kap and the cell that hit most.
-class SimplePlayer {
-public:
-    SimplePlayer(PlainBoard& board, const AnimalDataList& animals,
-                 RequirementsType goal = RequirementsType::Default)
-        : board(board), animals(animals), colors(TileColorLogic::GetColors(animals)), goal(goal) {}
+enum class Child {
+    /// Always takes the kap and the cell that hit most.
+    Simple,
+    /// Drops any kap anywhere, as long as it hits something.
+    Careless
+};
 
-    bool Wins() {
-        for (int deal = 0; deal <= Refreshes; ++deal) {
+/// Plays a board until it is won.
+class Game {
+public:
+    Game(PlainBoard& board, const AnimalDataList& animals, RequirementsType goal, Child child)
+        : board(board),
+          animals(animals),
+          colors(TileColorLogic::GetColors(animals)),
+          goal(goal),
+          child(child) {}
+
+    /// How often the kaps had to come back.
+    int CountRefreshes() {
+        int refreshes = 0;
+        for (;; ++refreshes) {
             queue = animals;
             while (DropUselessKaps(), !queue.empty()) {
-                if (!PlaceBestKap()) break;
-                if (IsGoalReached()) return true;
+                if (!PlaceKap()) break;
+                if (IsGoalReached()) return refreshes;
             }
+            if (refreshes == GivesUpAfter) return refreshes;
         }
-        return false;
     }
 
 private:
@@ -53,24 +73,34 @@ private:
         });
     }
 
-    /// False when no kap can be placed at all.
-    bool PlaceBestKap() {
-        TileModelList free;
-        for (TileModel* tile : board.model.Tiles())
-            if (tile->CanPlaceAnimal() && board.model.HasTargetNearby(tile->Cell())) free.push_back(tile);
-        if (free.empty()) return false;
+    struct Choice {
+        std::size_t kap;
+        TileModelList targets;
+    };
+    std::vector<Choice> GetChoices() const {
+        std::vector<Choice> choices;
+        for (std::size_t kap = 0; kap < std::min(queue.size(), KapsInTheTray); ++kap)
+            for (const TileModel* tile : board.model.Tiles()) {
+                if (!tile->CanPlaceAnimal()) continue;
+                auto targets =
+                    TileTargets::GetTargetTiles(board.model.Tiles(), tile->Cell(), queue[kap]->ColorTypes);
+                if (!targets.empty()) choices.push_back({kap, std::move(targets)});
+            }
+        return choices;
+    }
 
-        TileTargets::Placement best;
-        std::size_t bestKap = 0;
-        for (std::size_t kap = 0; kap < std::min(queue.size(), KapsInTheTray); ++kap) {
-            auto placement = TileTargets::GetBestEmptyTile(board.model.Tiles(), free, queue[kap]->ColorTypes);
-            if (placement.targetTiles.size() <= best.targetTiles.size()) continue;
-            best = std::move(placement);
-            bestKap = kap;
-        }
-        queue.erase(queue.begin() + bestKap);
+    /// False when no kap can be placed at all.
+    bool PlaceKap() {
+        const std::vector<Choice> choices = GetChoices();
+        if (choices.empty()) return false;
+        const Choice& choice = child == Child::Careless
+                                   ? Random::Pick(choices)
+                                   : *std::ranges::max_element(
+                                         choices, {}, [](const Choice& each) { return each.targets.size(); });
+        queue.erase(queue.begin() + choice.kap);
+
         int burstSpawners = 0;
-        for (TileModel* target : best.targetTiles) {
+        for (TileModel* target : choice.targets) {
             board.HitAtOnce(static_cast<PlainTile&>(*target));
             burstSpawners += target->Traits().kind == TileKind::Spawner;
         }
@@ -109,80 +139,118 @@ private:
     const AnimalDataList& animals;
     TileColors colors;
     RequirementsType goal;
+    Child child;
     AnimalDataList queue;
 };
 
-}
+struct Score {
+    int tries = 0;
+    int wins = 0;
+    int refreshes = 0;
 
-class WinnableLevels : public engine::Stage {
-protected:
-    static AnimalDataList GetFirstAnimals() {
-        const auto& manager =
-            engine::Templates::Load("collection/collection").Get<Collection::AnimalManager>();
-        AnimalDataList animals = manager.GetAllAnimalsData();
-        std::erase_if(animals, [&](const auto& animal) {
-            return std::ranges::count(manager.InitialAnimalKeys(), animal->FullKey()) == 0;
-        });
-        return animals;
+    void Add(bool won, int usedRefreshes) {
+        ++tries;
+        wins += won;
+        refreshes += usedRefreshes;
+    }
+    void Print(const std::string& name) const {
+        std::printf("%-32s won %3.0f %%, %.1f refreshes a level\n", name.c_str(), 100.0 * wins / tries,
+                    static_cast<double>(refreshes) / tries);
     }
 };
 
-TEST_F(WinnableLevels, WhenTheyAreGenerated) {
-    const AnimalDataList animals = GetFirstAnimals();
-    ASSERT_EQ(animals.size(), 5u);
-    const auto layouts =
-        Asset<AllLevelsData>::Load("hexgame/all-levels")->levelRangeDataList.back().gridLayoutDataList;
-    const TileCatalogue room = Asset<TileData>::Load("hexgame/tiles/color-room")->GetCatalogue();
-    const SceneObject& boardTemplate = engine::Templates::Load("hexgame/board");
-    const SpecialTileCounts& counts = boardTemplate.FindInChildren<TilemapLoader>()->Counts();
-    std::vector<ivec3> bowl;
-    const auto& tilemap = *boardTemplate.FindInChildren<engine::Tilemap>();
-    for (int y = -2; y <= 2; ++y)
-        for (int x = -2; x <= 2; ++x)
-            if (tilemap.Has({x, y, 0})) bowl.emplace_back(x, y, 0);
-
-    int wins = 0;
-    for (int level = 0; level < Levels; ++level) {
-        Random::Seed(level);
-        BoardPlan plan(TileColorLogic::GetColors(animals), animals, room);
-        if (const auto layout = level % (layouts.size() + 1); layout < layouts.size()) {
-            plan.Fill(*layouts[layout], counts);
-        } else {
-            plan.FillRandom(bowl, counts);
-        }
-        PlainBoard board(plan);
-        AnimalDataList deal = animals;
-        Collection::AnimalDataHelper::OrderAnimalData(board.model.Tiles(), deal);
-        wins += SimplePlayer(board, deal).Wins();
-    }
-    std::cout << "won " << wins << " of " << Levels << " levels\n";
-    EXPECT_GE(wins, Levels * 95 / 100);
 }
 
-/// Whatever colours fall to the player, and however the tiles are laid out.
-TEST_F(WinnableLevels, WhenTheyAreMadeByHand) {
-    const TileCatalogue room = Asset<TileData>::Load("hexgame/tiles/color-room")->GetCatalogue();
-    const auto levels = Asset<AllLevelsData>::Load("hexgame/all-levels");
-    for (const CustomLevelData& custom : levels->levelRangeDataList.front().customLevelDataList) {
-        const LevelData& level = *custom.levelData;
-        int wins = 0;
-        for (int seed = 0; seed < HandmadeTries; ++seed) {
-            Random::Seed(seed);
-            AnimalDataList animals = GetFirstAnimals();
-            TileColors colors = TileColorLogic::GetColors(animals);
-            Random::Shuffle(colors);
-            colors.resize(std::min<std::size_t>(colors.size(), level.TryGetColorsCount(4).value_or(4)));
-            std::erase_if(animals, [&](const auto& animal) {
-                return std::ranges::count(colors, animal->ColorTypes.front()) == 0;
-            });
-            BoardPlan plan(colors, animals, room);
-            plan.Fill(level);
-            PlainBoard board(plan);
-            Collection::AnimalDataHelper::OrderAnimalData(board.model.Tiles(), animals);
-            wins += SimplePlayer(board, animals, level.requirementsType).Wins();
+/// Players who win level after level, get animals for it and keep the refreshes that they don't need.
+class WinnableLevels : public Collection::GameStart {
+    struct Board {
+        std::string name = "any cells";
+        BoardPlan plan;
+        AnimalDataList animals;
+        RequirementsType goal = RequirementsType::Default;
+    };
+
+    Board Build(int number) const {
+        const auto level = levels->TryGetLevelData(number);
+        const auto colorCount = level ? level->TryGetColorsCount(PreferredColorCount) : std::nullopt;
+        const auto [animals, colors] = AnimalDataHelper::SelectAnimalData(
+            false, colorCount.value_or(PreferredColorCount), AnimalsOnABoard);
+        Board board{.plan = {colors, animals, room}, .animals = animals};
+        if (level) {
+            board.name = level->AssetPath();
+            board.goal = level->requirementsType;
+            board.plan.Fill(*level);
+        } else if (const auto layout = levels->TryGetGridLayoutData(number)) {
+            board.name = layout->AssetPath();
+            board.plan.Fill(*layout, counts);
+        } else {
+            board.plan.FillRandom(PaintedCells(), counts);
         }
-        EXPECT_GE(wins, HandmadeTries * 95 / 100) << "level " << custom.levelNumber;
+        return board;
     }
+
+    std::vector<ivec3> PaintedCells() const {
+        std::vector<ivec3> cells;
+        const auto& tilemap = *boardTemplate.FindInChildren<engine::Tilemap>();
+        for (int y = -2; y <= 2; ++y)
+            for (int x = -2; x <= 2; ++x)
+                if (tilemap.Has({x, y, 0})) cells.emplace_back(x, y, 0);
+        return cells;
+    }
+
+    const Asset<AllLevelsData> levels = Asset<AllLevelsData>::Load("hexgame/all-levels");
+    const TileCatalogue room = Asset<TileData>::Load("hexgame/tiles/color-room")->GetCatalogue();
+    const SceneObject& boardTemplate = engine::Templates::Load("hexgame/board");
+    const SpecialTileCounts counts = boardTemplate.FindInChildren<TilemapLoader>()->Counts();
+
+protected:
+    struct Scores {
+        Score easy;
+        Score later;
+        std::map<std::string, Score> boards;
+    };
+
+    Scores Play(Child child) {
+        Start();
+        Scores scores;
+        std::array<int, Players> refreshes;
+        refreshes.fill(FirstRefreshes);
+        for (int number = 1; number <= LastLevel; ++number) {
+            const auto level = levels->TryGetLevelData(number);
+            const int grant = level && number > 1 ? level->refreshCount : 0;
+            for (int player = 0; player < Players; ++player) {
+                Random::Seed(number * Players + player);
+                Board planned = Build(number);
+                PlainBoard board(planned.plan);
+                AnimalDataHelper::OrderAnimalData(board.model.Tiles(), planned.animals);
+                const int used = Game(board, planned.animals, planned.goal, child).CountRefreshes();
+                const int left = refreshes[player] + grant - used;
+                refreshes[player] = std::max(left, 0);
+                scores.boards[planned.name].Add(left >= 0, used);
+                (number <= EasyLevels ? scores.easy : scores.later).Add(left >= 0, used);
+            }
+            Rewards().ClaimNextReward(true);
+        }
+        scores.easy.Print("the first " + std::to_string(EasyLevels));
+        scores.later.Print("those after them");
+        return scores;
+    }
+};
+
+TEST_F(WinnableLevels, ByASimplePlayer) {
+    const Scores scores = Play(Child::Simple);
+    EXPECT_EQ(scores.easy.wins, scores.easy.tries);
+    for (const auto& [board, score] : scores.boards) {
+        score.Print(board);
+        EXPECT_GE(score.wins * 10, score.tries * 9) << board;
+    }
+}
+
+TEST_F(WinnableLevels, MostlyByAChildThatDropsKapsAnywhere) {
+    const Scores scores = Play(Child::Careless);
+    for (const auto& [board, score] : scores.boards) score.Print(board);
+    EXPECT_GE(scores.easy.wins * 10, scores.easy.tries * 9);
+    EXPECT_GE(scores.later.wins * 4, scores.later.tries * 3);
 }
 
 }

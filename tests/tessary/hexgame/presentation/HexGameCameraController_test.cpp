@@ -1,6 +1,7 @@
 #include "tessary/hexgame/presentation/HexGameCameraController.h"
 
 #include "engine/drawing/Camera.h"
+#include "engine/window/Screen.h"
 #include "tessary/hexgame/presentation/EffectStage.h"
 
 namespace Tessary::HexGame {
@@ -23,6 +24,15 @@ TEST_F(BoardCamera, NarrowScreensSeeMoreUpToAMaximum) {
     } rows[] = {{0.5f, 20}, {1, 20}, {1.25f, 25}, {2, 30}};
     for (const auto& [share, fieldOfView] : rows)
         EXPECT_NEAR(Camera(aspect * share).SceneCamera().fieldOfView, fieldOfView, 1e-3) << share;
+}
+
+TEST_F(BoardCamera, FitsAScreenThatChangedWhileItWasOff) {
+    engine::Window::Resize({1600, 800});
+    auto& camera = Camera(2);
+    camera.Object().SetActive(false);
+    engine::Window::Resize({1000, 800});
+    camera.Object().SetActive(true);
+    EXPECT_EQ(camera.SceneCamera().fieldOfView, 30);
 }
 
 TEST_F(BoardCamera, AKapThatLandsShakesItOnce) {

@@ -71,6 +71,10 @@ TEST_F(HitParticles, ARocketPointsAlongItsWay) {
         R"({ "FireworkHitParticle": { "rocketPivot": "#Rocket", "rotationOffset": -90 }, "children": [{ "name": "Rocket" }] })");
     rocket.MoveParabola(vec3(0), vec3(2, 0, 0), 0, 0.5f);
     EXPECT_NEAR(rocket.Object().Child("Rocket")->LocalAngles().z, 270, 1e-3);
+    rocket.MoveParabola(vec3(0), vec3(0, 2, 0), 0, 1);
+    const float upwards = rocket.Object().Child("Rocket")->LocalAngles().z;
+    rocket.MoveParabola(vec3(0), vec3(0, 2, 0), 0, 1);
+    EXPECT_EQ(rocket.Object().Child("Rocket")->LocalAngles().z, upwards) << "also while the game stands";
 }
 
 TEST_F(HitParticles, AFollowerTakesTheFirstOffsetThatFits) {

@@ -92,6 +92,12 @@ TEST_F(VfxSets, EverySetOfTheGameReportsEachCellOnceAndThenAll) {
         SCOPED_TRACE(name);
         ++found;
         auto& set = *engine::Instantiate(prefab).Find<VfxSet>();
+        // One that was cut short leaves nothing behind.
+        Play(set, row, 0.5f);
+        RunFor(0.7);
+        set.Object().SetActive(false);
+        EXPECT_FALSE(set.IsVfxPlaying());
+        RunFor(2);
         for (const float duration : {0.0f, 1.3f}) {
             Play(set, row, duration, {TileColorType::Blue});
             RunFor(9);

@@ -128,6 +128,7 @@ bool OccupiedAnnoyingAlienTile::TryAttack(Action callback) {
         }
         callback();
     };
+    vfxSet->SetCenterCell(Cell());
     vfxSet->PlayTargetingVfx(cell, {this, freeze}, {this, onEnd}, powerTime);
     return true;
 }

@@ -108,6 +108,7 @@ bool OccupiedBitterAppleTile::TryAttack(Action callback) {
         PlayThenIdle(AppleAnim::EvilExcitement, direction);
         callback();
     };
+    vfxSet->SetCenterCell(Cell());
     vfxSet->PlayTargetingVfx(cell, {this, [this](ivec3) { Land(); }}, {this, onEnd}, powerTime);
     return true;
 }

@@ -2,6 +2,8 @@
 
 #include "engine/drawing/Material.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "tessary/hexgame/board/TileReferences.h"
+#include "tessary/hexgame/presentation/tutorial/TutorialController.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -43,30 +45,48 @@ void TileBlockBase::Appear(float time) {
         engine::Tween::Value(this, 0.0f, 1.0f, time, {this, &TileBlockBase::SetBlockVisibilityFraction});
 }
 
-void TileBlockBase::Disappear(float time, Action onEnd) {
-    if (time <= 0) return onEnd();
-    animateTweenId =
-        engine::Tween::Value(this, 1.0f, 0.0f, time, {this, &TileBlockBase::SetBlockVisibilityFraction},
-                             {.onEnd = std::move(onEnd)});
+// --- looks ---------------------------------------------------------------------------------------
+
+void TileBlockBase::ApplyTileVisuals(TileBase& tile) {
+    engine::SpriteRenderer& body = *tile.References().tileRenderer;
+    initTileMaterial = std::exchange(body.material, overlayTileMaterial);
+    const engine::Rectangle area = body.sprite->TextureArea();
+    body.properties.Set(uvRemapId, engine::vec4(area.min, area.size));
+    body.properties.Set(overlayAlphaId, 1.0f);
+    tile.AddLayerObject(*layerRenderer, true);
+    tile.AddLayerObject(*layerOverlayRenderer, true);
 }
 
-void TileBlockBase::ApplyOverlayMaterial(engine::SpriteRenderer& renderer,
-                                         Asset<engine::Material>& initMaterial,
-                                         const Asset<engine::Material>& overlayMaterial) {
-    initMaterial = std::exchange(renderer.material, overlayMaterial);
-    const engine::Rectangle area = renderer.sprite->TextureArea();
-    renderer.properties.Set(uvRemapId, engine::vec4(area.min, area.size));
-    UpdateMaterialAlpha(renderer, 1);
+void TileBlockBase::SetBlockVisibilityFraction(float fraction) {
+    parentTile->References().tileRenderer->properties.Set(overlayAlphaId, fraction);
+    layerRenderer->SetColor(engine::Color().WithAlpha(fraction));
 }
 
-void TileBlockBase::UpdateMaterialAlpha(engine::SpriteRenderer& renderer, float alpha) {
-    renderer.properties.Set(overlayAlphaId, alpha);
+void TileBlockBase::RemoveTileVisuals(TileBase& tile, Action callback, bool animate) {
+    const Action end{this, [this, &tile, callback] {
+                         UncoverTile(tile);
+                         callback();
+                     }};
+    if (!animate || removeTime <= 0) return end();
+    animateTweenId = engine::Tween::Value(this, 1.0f, 0.0f, removeTime,
+                                          {this, &TileBlockBase::SetBlockVisibilityFraction}, {.onEnd = end});
 }
 
-void TileBlockBase::RemoveOverlayMaterial(engine::SpriteRenderer& renderer,
-                                          Asset<engine::Material>& initMaterial) {
-    renderer.material = std::exchange(initMaterial, nullptr);
-    renderer.properties.Clear();
+void TileBlockBase::UncoverTile(TileBase& tile) {
+    engine::SpriteRenderer& body = *tile.References().tileRenderer;
+    body.material = std::exchange(initTileMaterial, nullptr);
+    body.properties.Clear();
+    tile.RemoveLayerObject(*layerRenderer);
+    tile.RemoveLayerObject(*layerOverlayRenderer);
+}
+
+void TileBlockBase::SetAsTutorialObject(TutorialController& tutorialController) {
+    layerOverlayRenderer->material = tutorialController.OverlayMaterial();
+    layerOverlayRenderer->Object().SetActive(true);
+}
+
+void TileBlockBase::RemoveAsTutorialObject() {
+    layerOverlayRenderer->Object().SetActive(false);
 }
 
 }

@@ -25,27 +25,31 @@ public:
     void Appear(float time);
     ivec3 Cell() const { return parentTile->Cell(); }
 
+    void SetAsTutorialObject(TutorialController& tutorialController) override;
     float GetTutorialOverlayAlpha() const override { return tutorialOverlayAlpha; }
-    void SetCustomTutorialOverlayAlpha(float alpha) override { tutorialOverlayAlpha = alpha; }
+    void RemoveAsTutorialObject() override;
 
 protected:
-    virtual void ApplyTileVisuals(TileBase& tile) = 0;
+    virtual void ApplyTileVisuals(TileBase& tile);
     /// From 0 to 1.
-    virtual void SetBlockVisibilityFraction(float fraction) = 0;
-    virtual void RemoveTileVisuals(TileBase& tile, Action callback, bool animate) = 0;
+    virtual void SetBlockVisibilityFraction(float fraction);
+    virtual void RemoveTileVisuals(TileBase& tile, Action callback, bool animate);
+    /// Gives the tile its own look back.
+    virtual void UncoverTile(TileBase& tile);
 
-    /// Becomes invisible, at once without time.
-    void Disappear(float time, Action onEnd);
-    /// Lays a picture over the renderer's sprite until it gets `initMaterial` back.
-    static void ApplyOverlayMaterial(engine::SpriteRenderer& renderer, Asset<engine::Material>& initMaterial,
-                                     const Asset<engine::Material>& overlayMaterial);
-    static void UpdateMaterialAlpha(engine::SpriteRenderer& renderer, float alpha);
-    static void RemoveOverlayMaterial(engine::SpriteRenderer& renderer,
-                                      Asset<engine::Material>& initMaterial);
+    /// Lies over the tile's body while the block is there.
+    Asset<engine::Material> overlayTileMaterial;
+    Ref<engine::SpriteRenderer> layerRenderer;
+    /// Darkens the block in tutorials.
+    Ref<engine::SpriteRenderer> layerOverlayRenderer;
+    float removeTime = 0.5f;
 
     Ref<TileBase> parentTile;
     engine::TweenId animateTweenId = engine::NoTween;
     float tutorialOverlayAlpha = 1;
+
+private:
+    Asset<engine::Material> initTileMaterial;
 };
 
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/drawing/Camera.h"
 #include "tessary/frame/ui/hints/HintHandDragLine.h"
 
 namespace Tessary::HexGame::Tiles {
@@ -13,14 +14,11 @@ namespace {
 
 const engine::Registered<TilesTargetingVfxController> registered{"TilesTargetingVfxController"};
 
-/// While it appears, the line grows towards the tile.
-void Connect(const SceneObject& dragged, const TileBase& tile, HintHandDragLine& line) {
-    const auto flat = [](vec3 place) { return vec3(vec2(place), 0); };
-    const vec3 start = flat(dragged.Position());
-    const vec3 end = flat(tile.Object().Position());
-    line.SetPositions(std::array{start, engine::Mix(start, end, line.VisibilityFraction())});
 }
 
+void TilesTargetingVfxController::SetReferences(engine::Camera& newUICamera, engine::Camera& newSceneCamera) {
+    uiCamera = newUICamera;
+    sceneCamera = newSceneCamera;
 }
 
 void TilesTargetingVfxController::Fields(engine::FieldVisitor& field) {
@@ -43,6 +41,7 @@ void TilesTargetingVfxController::TrySpawnHintLines(const SceneObject& dragged, 
         if (std::ranges::count(hintLines.lines, tile, &TileHintLines::Line::tile)) continue;
         const auto line = GetFromPool(lineParent);
         line->UseWorldSpace(true);
+        line->SetDragLineVisibilityFraction(0);
         line->Show(time);
         tile->TriggerShakeAnimation(true);
         hintLines.lines.push_back({tile, line});
@@ -61,6 +60,15 @@ void TilesTargetingVfxController::TryDestroyHintLines(TileHintLines& hintLines, 
         if (tile) tile->TriggerShakeAnimation(false);
         if (line) line->Hide(time, {this, [this, line] { AddToPool(*line); }});
     }
+}
+
+void TilesTargetingVfxController::Connect(const SceneObject& dragged, const TileBase& tile,
+                                          HintHandDragLine& line) const {
+    const auto flat = [](vec3 place) { return vec3(vec2(place), 0); };
+    const vec3 start = flat(dragged.Position());
+    const vec3 end =
+        flat(uiCamera->ViewportToWorld(sceneCamera->WorldToViewport(tile.Object().Position())));
+    line.SetPositions(std::array{start, engine::Mix(start, end, line.VisibilityFraction())});
 }
 
 Ref<HintHandDragLine> TilesTargetingVfxController::GetFromPool(SceneObject* lineParent) {

@@ -1,6 +1,9 @@
 #pragma once
 #include "tessary/hexgame/board/TileBase.h"
 
+namespace engine {
+class Camera;
+}
 namespace Tessary::Shared::UI {
 class HintHandDragLine;
 }
@@ -25,6 +28,8 @@ private:
 /// tremble.
 class TilesTargetingVfxController : public Component {
 public:
+    /// What is dragged hangs before one camera, the tiles lie before the other.
+    void SetReferences(engine::Camera& newUICamera, engine::Camera& newSceneCamera);
     /// To be called whenever the targets change. Lines to tiles that are no longer among them go at once, new
     /// ones come over `time`.
     void TrySpawnHintLines(const SceneObject& dragged, SceneObject* lineParent, TileHintLines& hintLines,
@@ -36,9 +41,13 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 private:
+    /// While it appears, the line grows towards the tile.
+    void Connect(const SceneObject& dragged, const TileBase& tile, Shared::UI::HintHandDragLine& line) const;
     Ref<Shared::UI::HintHandDragLine> GetFromPool(SceneObject* lineParent);
     void AddToPool(Shared::UI::HintHandDragLine& line);
 
+    Ref<engine::Camera> uiCamera;
+    Ref<engine::Camera> sceneCamera;
     Ref<Shared::UI::HintHandDragLine> hintLinePrefab;
     std::vector<Ref<Shared::UI::HintHandDragLine>> hintLinePool;
 };

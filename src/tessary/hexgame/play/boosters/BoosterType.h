@@ -15,6 +15,7 @@ struct BoosterCount {
         field("boosterType", boosterType);
         field("count", count);
     }
+    bool operator==(const BoosterCount&) const = default;
 };
 
 }

@@ -3,6 +3,7 @@
 
 namespace engine {
 class SpriteMask;
+class SpriteRenderer;
 }
 
 namespace Tessary::HexGame {
@@ -17,6 +18,8 @@ public:
 
 private:
     Ref<engine::SpriteMask> mask;
+    /// Lies over the edge of what shows.
+    Ref<engine::SpriteRenderer> rim;
 };
 
 }

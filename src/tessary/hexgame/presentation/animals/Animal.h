@@ -1,21 +1,104 @@
 #pragma once
+#include <memory>
+
+#include "engine/time/Tween.h"
+#include "tessary/collection/AnimalData.h"
+#include "tessary/frame/animation/characters/AnimalAnimationsData.h"
+#include "tessary/hexgame/presentation/animals/SkeletonDimming.h"
+#include "tessary/hexgame/presentation/tutorial/ITutorialObject.h"
 #include "tessary/Tessary.h"
 
-namespace Tessary::Collection {
-class AnimalData;
+namespace engine {
+class SkeletonRenderer;
+class SortingGroup;
+}
+namespace Tessary::Shared {
+class AnimalAnimationsController;
+}
+namespace Tessary::HexGame::Tiles {
+class EmptyTileBase;
+class TileBase;
+class TilesController;
 }
 
 namespace Tessary::HexGame {
 
-/// An animal that stands on the board.
-class Animal : public Component {
+class AnimalPosition;
+class HexGameAnimalController;
+class VfxSet;
+
+/// The animal of a kap. It appears on the board, hits the tiles of its colours, jumps to a resting place
+/// beside the board and goes on living there. While it is switched off it is nobody and waits to be used
+/// again.
+class Animal : public Component, public ITutorialObject {
 public:
-    /// Nothing before it is given one.
+    enum class AnimalState { Idle, Power, IdleAfterPower, Jumping, Happy };
+    /// What it thinks of the level.
+    enum class AnimalIdleState { Default, Win, Lose };
+
+    void SetUpAnimal(HexGameAnimalController& newAnimalController,
+                     Asset<Collection::AnimalData> newAnimalData);
+
+    /// Nothing while it waits in the pool.
     const Collection::AnimalData* AnimalData() const { return animalData.Get(); }
-    void SetAnimalData(Asset<Collection::AnimalData> data) { animalData = std::move(data); }
+    Collection::AnimalSpeciesType Species() const { return animalData->Species; }
+    engine::SkeletonRenderer& SkeletonAnimation() const { return *skeletonAnimation; }
+    AnimalState State() const { return currentState; }
+    bool IsJumping() const { return currentState == AnimalState::Jumping; }
+    bool IsDamaging() const { return currentState == AnimalState::Power; }
+
+    /// The power: each target is hit when the effect reaches it. `callback` comes once all were reached.
+    void AppearAndDamageTargetTiles(const Tiles::EmptyTileBase& animalTile,
+                                    std::vector<Ref<Tiles::TileBase>> targetTiles,
+                                    Tiles::TilesController& tilesController, Action callback);
+    /// To a place that it already occupies. Without one it leaves at once; it is called back all the same.
+    void JumpTo(AnimalPosition* targetAnimalPos, Action callback, float jumpHeight, float jumpDuration);
+    void ClearPosition() { targetPosition = nullptr; }
+    void ReturnToPool();
+
+    void GoToIdleAfterPowerState();
+    void GoToIdleState();
+    void PlayIdleAnimation();
+    /// Its feet are glued to the cell.
+    void PlayStuckAnimation();
+    /// The level is over.
+    void UpdateIdleAnimationState(bool won);
+
+    void SetSortingOrder(int order);
+    int GetSortingOrder() const;
+
+    void SetAsTutorialObject(TutorialController& tutorialController) override;
+    float GetTutorialOverlayAlpha() const override { return dimming.Alpha(); }
+    void SetCustomTutorialOverlayAlpha(float alpha) override { dimming.SetAlpha(alpha); }
+    void RemoveAsTutorialObject() override;
+
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void OnUpdate() override;
+    void OnDisable() override;
 
 private:
+    void Fly(float jumpHeight, float jumpDuration, Action callback);
+    void Land(Action callback);
+
+    Ref<engine::SkeletonRenderer> skeletonAnimation;
+    Ref<engine::SortingGroup> sortingGroup;
+
+    Ref<HexGameAnimalController> animalController;
     Asset<Collection::AnimalData> animalData;
+    std::unique_ptr<Shared::AnimalAnimationsController> animController;
+    Shared::AnimalAnim powerAnim = Shared::AnimalAnim::Power_01;
+    AnimalState currentState = AnimalState::Idle;
+    AnimalIdleState idleState = AnimalIdleState::Default;
+    Ref<VfxSet> vfx;
+    /// Belongs to the background, which takes it back before it goes.
+    AnimalPosition* targetPosition = nullptr;
+    engine::TweenId orderTweenId = engine::NoTween;
+    engine::TweenId jumpTweenId = engine::NoTween;
+    /// Counts its appearances: an effect may outlast the animal that sent it.
+    int appearance = 0;
+    SkeletonDimming dimming;
 };
 
 }

@@ -73,6 +73,8 @@ protected:
     void OnUpdate() override;
     void OnDisable() override;
 
+    Ref<engine::SpriteRenderer> spriteRenderer;
+
 private:
     void ScaleSprite(const Times& times);
     void TakeRandomColor();
@@ -81,7 +83,6 @@ private:
                             int explosionOrder);
     Routine Vanish();
 
-    Ref<engine::SpriteRenderer> spriteRenderer;
     HitParticleScaleType scaleType = HitParticleScaleType::None;
     engine::Ease scaleEase = engine::Ease::InCirc;
     Ref<engine::SortingGroup> spriteSortingGroup;

@@ -42,6 +42,12 @@ void SpineVfxBase::Begin(const std::string& animation, Action onVfxEnded, bool h
     entry->OnComplete.Add(this, end);
 }
 
+/// What was cut short hits nobody during the next play.
+void SpineVfxBase::OnDisable() {
+    engine::Tween::Cancel(hitDelay);
+    hit = {};
+}
+
 void SpineVfxBase::Hit() {
     engine::Tween::Cancel(hitDelay);
     std::exchange(hit, {})();

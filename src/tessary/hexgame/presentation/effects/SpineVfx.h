@@ -17,6 +17,7 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
+    void OnDisable() override;
     /// Hits after so many seconds.
     void PlayAnimation(const std::string& animation, float callbackDelay, Action onVfxEnded, Action onVfx);
     /// Hits at the first event of the animation.

@@ -22,11 +22,13 @@ void TargetingVfxBase::OnWake() {
 void TargetingVfxBase::PlayVfx(TargetingMove move) {
     isPlaying = true;
     Object().SetActive(true);
-    move.onEffectEnded = {this, [this] {
-                              isPlaying = false;
-                              Object().SetActive(false);
-                          }};
+    move.onEffectEnded = {this, &TargetingVfxBase::Stop};
     PlayEffect(std::move(move));
+}
+
+void TargetingVfxBase::Stop() {
+    isPlaying = false;
+    Object().SetActive(false);
 }
 
 void TargetingVfxBase::PlaySfx(const Asset<engine::AudioClip>& sfx) {

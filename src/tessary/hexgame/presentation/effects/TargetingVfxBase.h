@@ -44,6 +44,8 @@ struct TargetingMove {
 class TargetingVfxBase : public Component {
 public:
     void PlayVfx(TargetingMove move);
+    /// Cells that it has not reached yet are not told of.
+    void Stop();
     virtual bool IsVisible() const { return isPlaying; }
 
     /// Where the move begins.

@@ -26,12 +26,16 @@ void VfxBase::PlayVfx(const Tiles::TileColors& colorTypes, Action onVfxEnded, Ac
     PlayEffect(colorTypes,
                {this,
                 [this, onVfxEnded] {
-                    isPlaying = false;
-                    Object().SetActive(false);
+                    Stop();
                     onVfxEnded();
                 }},
                std::move(onVfx));
     TryPlaySfx();
+}
+
+void VfxBase::Stop() {
+    isPlaying = false;
+    Object().SetActive(false);
 }
 
 void VfxBase::SetSortingOrder(int order) {

@@ -19,6 +19,8 @@ public:
         PlayVfx({}, std::move(onVfxEnded), std::move(onVfx));
     }
     bool IsPlaying() const { return isPlaying; }
+    /// Without calling back.
+    void Stop();
     void SetSortingOrder(int order);
 
     /// The cell on which a set last played it.

@@ -76,7 +76,7 @@ void VfxSet::Begin() {
 
 void VfxSet::PlayDestroyVfx(const Tiles::TileColors& colorTypes, ivec3 targetCell, Action onDestroy,
                             Action onDestroyVfxEnded) {
-    if (!destroyVfx) {
+    if (!destroyVfx || !IsRunning()) {
         onDestroy();
         onDestroyVfxEnded();
         return;
@@ -96,13 +96,21 @@ VfxBase& VfxSet::GetDestroyVfx() {
 }
 
 void VfxSet::OnDestroyVfxEnded(std::size_t targetCount) {
-    if (++endedVfxCount == targetCount) Run(Release());
+    if (isVfxPlaying && ++endedVfxCount == targetCount) Run(Release());
 }
 
 Routine VfxSet::Release() {
     if (targetingVfx) co_await engine::Until([this] { return !targetingVfx->IsVisible(); });
     isVfxPlaying = false;
     Object().SetActive(false);
+}
+
+/// Also with what it hangs on, in the middle of a play. Its parts would not come to an end any more.
+void VfxSet::OnDisable() {
+    if (!std::exchange(isVfxPlaying, false)) return;
+    if (targetingVfx) targetingVfx->Stop();
+    for (const auto& vfx : destroyVfxList)
+        if (vfx) vfx->Stop();
 }
 
 void VfxSet::SetCenterCell(ivec3 cell) {

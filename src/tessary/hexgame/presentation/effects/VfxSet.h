@@ -38,6 +38,9 @@ public:
 
     void Fields(engine::FieldVisitor& field) override;
 
+protected:
+    void OnDisable() override;
+
 private:
     void Begin();
     void OnDestroyVfxEnded(std::size_t targetCount);

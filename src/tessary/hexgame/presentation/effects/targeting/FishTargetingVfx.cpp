@@ -61,7 +61,7 @@ void FishTargetingVfx::Send(Fish& fish, std::vector<ivec3> cells, const Targetin
     fish.fish->SetActive(!cells.empty());
     if (cells.empty()) return;
     fish.sortingGroup->order =
-        Tiles::SortingOrderHelper::GetOrder(cells.front(), Tiles::CellSortingOrderType::Tile);
+        Tiles::SortingOrderHelper::GetOrder(move.targetCells.front(), Tiles::CellSortingOrderType::Tile);
     Run(Hop(&fish, std::move(cells), move));
 }
 

@@ -55,6 +55,10 @@ void MagicWandTargetingSfx::OnUpdate() {
     for (const auto& bolt : bolts) bolt->points.front() = wandStarCenter->Position();
 }
 
+void MagicWandTargetingSfx::OnDisable() {
+    HideBolts();
+}
+
 void MagicWandTargetingSfx::PlayEffect(TargetingMove move) {
     animator->SetEnabled(false);
     magicWand->SetLocalScale(0);
@@ -82,8 +86,7 @@ Routine MagicWandTargetingSfx::CastSpell(TargetingMove move) {
         for (const auto& bolt : bolts) bolt->look.sprite = electricBoltSprites[i];
         co_await Seconds(spriteShowTime);
     }
-    for (const auto& bolt : bolts) bolt->Object().Destroy();
-    bolts.clear();
+    HideBolts();
     move.TargetAllCells();
     move.onAllCellsTargeted();
 
@@ -106,6 +109,11 @@ void MagicWandTargetingSfx::ShowBolt(ivec3 cell) {
     bolt.material = electricBoltMaterial;
     bolt.look.startWidth = bolt.look.endWidth = boltWidth;
     bolts.emplace_back(bolt);
+}
+
+void MagicWandTargetingSfx::HideBolts() {
+    for (const auto& bolt : bolts) bolt->Object().Destroy();
+    bolts.clear();
 }
 
 }

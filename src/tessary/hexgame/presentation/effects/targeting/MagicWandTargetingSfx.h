@@ -22,11 +22,13 @@ public:
 protected:
     void OnWake() override;
     void OnUpdate() override;
+    void OnDisable() override;
     void PlayEffect(TargetingMove move) override;
 
 private:
     Routine CastSpell(TargetingMove move);
     void ShowBolt(engine::ivec3 cell);
+    void HideBolts();
 
     Ref<SceneObject> magicWand;
     vec3 magicWandLocalOffset{0};

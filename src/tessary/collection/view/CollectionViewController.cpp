@@ -1,0 +1,36 @@
+#include "tessary/collection/view/CollectionViewController.h"
+
+#include "tessary/collection/coins/CoinsController.h"
+#include "tessary/collection/rewards/RewardManager.h"
+#include "tessary/collection/view/RewardCoinsDataList.h"
+#include "tessary/frame/start/GameManager.h"
+
+namespace Tessary::Collection {
+
+namespace {
+const engine::Registered<CollectionViewController> registered{"CollectionViewController"};
+}
+
+void CollectionViewController::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("rewardCoinsDataList", rewardCoinsDataList);
+}
+
+bool CollectionViewController::CanSetRewardMode() const {
+    return RewardManager::Instance->HasRewardsRemaining();
+}
+
+void CollectionViewController::ClaimRewards(std::optional<int> levelNumber) {
+    const std::optional<int> coins =
+        levelNumber ? rewardCoinsDataList->TryGetCoinsReward(*levelNumber) : std::nullopt;
+    if (coins) Shared::GameManager::CoinsController()->AddCoins(*coins, true);
+    allRewards = RewardManager::Instance->ClaimNextReward(true);
+}
+
+void CollectionViewController::SetRewardMode(std::optional<int> /*levelNumber*/, bool /*isCoreGameTutorial*/,
+                                             bool /*offerRewardWithAd*/, Action onRewardSequenceCompleted,
+                                             bool /*allowAutoCompletion*/) {
+    onRewardSequenceCompleted();
+}
+
+}

@@ -1,0 +1,126 @@
+#include "tessary/hexgame/play/HexGameController.h"
+
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Tilemap.h"
+#include "engine/input/Touch.h"
+#include "engine/sound/AudioClip.h"
+#include "tessary/analytics/GameplayAnalytics.h"
+#include "tessary/analytics/OnboardingAnalytics.h"
+#include "tessary/collection/coins/CoinsBar.h"
+#include "tessary/collection/coins/CoinsController.h"
+#include "tessary/collection/kaps/KapIcons.h"
+#include "tessary/frame/audio/AudioController.h"
+#include "tessary/frame/start/GameManager.h"
+#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/hexgame/board/levels/AllLevelsData.h"
+#include "tessary/hexgame/board/TilesController.h"
+#include "tessary/hexgame/play/boosters/BoostersController.h"
+#include "tessary/hexgame/play/combo/ComboController.h"
+#include "tessary/hexgame/play/puzzle/PuzzlePiecesSpawner.h"
+#include "tessary/hexgame/play/puzzle/PuzzleReveal.h"
+#include "tessary/hexgame/play/rooms/Background.h"
+#include "tessary/hexgame/play/rooms/RoomThemeData.h"
+#include "tessary/hexgame/presentation/animals/HexGameAnimalController.h"
+#include "tessary/hexgame/presentation/effects/ParticlesVfx.h"
+#include "tessary/hexgame/presentation/HexGameCameraController.h"
+#include "tessary/hexgame/presentation/tutorial/TutorialController.h"
+
+namespace Tessary::HexGame {
+
+namespace {
+
+const engine::Registered<HexGameController> registered{"HexGameController"};
+
+/// For the fade of the loading screen.
+constexpr float FIRST_LEVEL_DELAY = 0.5f;
+
+}
+
+void HexGameController::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("cameraController", cameraController);
+    field("uiController", uiController);
+    field("tilesController", tilesController);
+    field("tutorialController", tutorialController);
+    field("comboController", comboController);
+    field("coinsSpawner", coinsSpawner);
+    field("animalController", animalController);
+    field("backgroundMusic", backgroundMusic);
+    field("allLevelsData", allLevelsData);
+    field("roomThemeDataList", roomThemeDataList);
+    field("kapIconDataList", kapIconDataList);
+    field("puzzlePiecesSpawner", puzzlePiecesSpawner);
+    field("puzzleRevealPrefab", puzzleRevealPrefab);
+    field("puzzlePiecesCount", puzzlePiecesCount);
+    field("winSfx", winSfx);
+    field("winParticlesVfx", winParticlesVfx);
+}
+
+void HexGameController::OnWake() {
+    engine::Touches::SetMultiTouch(false);
+    engine::Camera& sceneCamera = cameraController->SceneCamera();
+    tilesController->SetReferences(uiController->UICamera(), sceneCamera);
+    uiController->SetReferences(*tilesController, sceneCamera);
+    tutorialController->SetReferences(uiController->UICamera(), *tilesController);
+    winParticlesVfx->SetSortingOrder(Tiles::SortingOrderHelper::GetUIOrder());
+    coinsSpawner->SetReferences(uiController->CoinsBar());
+    animalController->SetReferences(tilesController->Tilemap().Object());
+}
+
+void HexGameController::OnStart() {
+    Shared::AudioController::PlayBackgroundMusic(backgroundMusic, false);
+    Shared::GameManager::CoinsController()->SetReferences(uiController->CoinsBar());
+    uiController->CreateTouchCountroller();
+    StartGame(FIRST_LEVEL_DELAY, {}, true);
+    Analytics::GameplayAnalytics::TrackFirstTime("Core game loaded");
+}
+
+void HexGameController::OnEnable() {
+    uiController->OnGoHome.Add(this, &HexGameController::GoHome);
+    uiController->OnSpawnAnimal.Add(this, &HexGameController::SpawnAnimal);
+    uiController->BoostersController().OnSpawnBooster.Add(this, &HexGameController::SpawnBooster);
+    uiController->OnUIShown.Add(this, &HexGameController::OnUIShown);
+    uiController->OnUIHidden.Add(this, &HexGameController::OnUIHidden);
+    tilesController->OnColorTileCreated.Add(this, &HexGameController::OnColorTileCreated);
+    tilesController->OnColorTileDestroyed.Add(this, &HexGameController::OnColorTileDestroyed);
+    tilesController->OnStickyTileDamaged.Add(this, &HexGameController::OnStickyTileDamaged);
+    tilesController->OnSpawnerTileDestroyed.Add(this, &HexGameController::OnSpawnerTileDestroyed);
+    comboController->OnDamageRandomTile.Add(this, &HexGameController::TryDamageRandomTile);
+    comboController->OnSpawnCoins.Add(this, &HexGameController::SpawnCoinsFromCombo);
+}
+
+void HexGameController::OnDisable() {
+    uiController->OnGoHome.Remove(this, &HexGameController::GoHome);
+    uiController->OnSpawnAnimal.Remove(this, &HexGameController::SpawnAnimal);
+    uiController->BoostersController().OnSpawnBooster.Remove(this, &HexGameController::SpawnBooster);
+    uiController->OnUIShown.Remove(this, &HexGameController::OnUIShown);
+    uiController->OnUIHidden.Remove(this, &HexGameController::OnUIHidden);
+    tilesController->OnColorTileCreated.Remove(this, &HexGameController::OnColorTileCreated);
+    tilesController->OnColorTileDestroyed.Remove(this, &HexGameController::OnColorTileDestroyed);
+    tilesController->OnStickyTileDamaged.Remove(this, &HexGameController::OnStickyTileDamaged);
+    tilesController->OnSpawnerTileDestroyed.Remove(this, &HexGameController::OnSpawnerTileDestroyed);
+    comboController->OnDamageRandomTile.Remove(this, &HexGameController::TryDamageRandomTile);
+    comboController->OnSpawnCoins.Remove(this, &HexGameController::SpawnCoinsFromCombo);
+}
+
+void HexGameController::OnDestroy() {
+    engine::Touches::SetMultiTouch(true);
+}
+
+void HexGameController::OnUIShown() {
+    cameraController->SceneCamera().Object().SetActive(false);
+}
+
+void HexGameController::OnUIHidden() {
+    cameraController->SceneCamera().Object().SetActive(true);
+}
+
+bool HexGameController::IsTutorialActive() const {
+    return tutorialController->IsTutorialActive();
+}
+
+void HexGameController::TrackDraggedKap(int kapNumber) {
+    if (!skipTutorial) Analytics::OnboardingAnalytics::TrackDraggedFlip(kapNumber, levelNumber);
+}
+
+}

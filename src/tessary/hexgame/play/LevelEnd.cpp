@@ -1,0 +1,216 @@
+// How a level ends, what it pays, and where the child goes from there.
+#include "engine/log/Log.h"
+#include "engine/sound/AudioClip.h"
+#include "quillory/base/saved_data/SavedData.h"
+#include "tessary/analytics/AdServicesWrapper.h"
+#include "tessary/analytics/GameplayAnalytics.h"
+#include "tessary/analytics/OnboardingAnalytics.h"
+#include "tessary/collection/kaps/DollhouseRoomTypeHelper.h"
+#include "tessary/collection/UnhatchedAnimalsData.h"
+#include "tessary/dollhouse/rooms/RoomUnlockController.h"
+#include "tessary/dollhouse/tutorial/DollhouseTutorialController.h"
+#include "tessary/frame/audio/AudioController.h"
+#include "tessary/frame/progress/HexGameData.h"
+#include "tessary/frame/progress/SessionData.h"
+#include "tessary/frame/start/GameManager.h"
+#include "tessary/frame/transitions/SceneTransitionManager.h"
+#include "tessary/frame/ui/buttons/ButtonBase.h"
+#include "tessary/hexgame/board/TilesController.h"
+#include "tessary/hexgame/play/goals/RequirementsCharacterBase.h"
+#include "tessary/hexgame/play/goals/RequirementsControllerBase.h"
+#include "tessary/hexgame/play/HexGameController.h"
+#include "tessary/hexgame/play/puzzle/PuzzleReveal.h"
+#include "tessary/hexgame/play/rooms/Background.h"
+#include "tessary/hexgame/presentation/animals/HexGameAnimalController.h"
+#include "tessary/hexgame/presentation/effects/ParticlesVfx.h"
+#include "tessary/hexgame/presentation/popups/LevelCompletedPopup.h"
+#include "tessary/hexgame/presentation/tutorial/TutorialController.h"
+
+using Tessary::Analytics::GameplayAnalytics;
+using Tessary::Analytics::OnboardingAnalytics;
+using Tessary::Shared::GameManager;
+using Tessary::Shared::HexGameData;
+
+namespace Tessary::HexGame {
+
+namespace {
+
+constexpr float HIDE_TIME = 0.5f;
+/// For the child to see what happened on the board.
+constexpr float CELEBRATION_TIME = 1.5f;
+constexpr float POPUP_SHOW_TIME = 0.5f;
+
+}
+
+// --- won or lost ---------------------------------------------------------------------------------
+
+void HexGameController::WinGame() {
+    if (!IsTutorialActive()) return GameOver(true);
+    Run(WinAfterTutorial(moves.Now()));
+}
+
+Routine HexGameController::WinAfterTutorial(LevelMoves::Move now) {
+    co_await engine::Until([this] { return !IsTutorialActive(); });
+    if (moves.IsGoing(now)) GameOver(true);
+}
+
+void HexGameController::GameOver(bool won) {
+    if (!moves.EndLevel()) return;
+    engine::Log::Info(won ? "Game over. Won? True" : "Game over. Won? False");
+    // Also takes the kap out of the child's hand.
+    uiController->DisableUI();
+    uiController->HideActivePopup();
+    GoalCharacter().ReactToGameOver(won);
+    animalController->ReactToGameOver(won);
+    if (!won) return ShowLevelFailedPopup();
+
+    auto& rooms = *GameManager::RoomsUnlockController();
+    if (!isRandomRoomType) rooms.IncrementLastUnlockedRoomUseCount();
+    SetNextLevelNumber();
+    hasClaimedRewards = uiController->CanShowLevelRewards();
+    if (hasClaimedRewards) uiController->ClaimRewards(levelNumber);
+    hasNewRoom = rooms.Reinitialize().hasNewRoomToUnlock;
+    wasCoreGameTutorial = IsCoreGameTutorial();
+    wasCoreGameTutorialCompleted = wasCoreGameTutorial && levelNumber == 1;
+    if (wasCoreGameTutorialCompleted) Dollhouse::DollhouseTutorialController::TryCompleteCoreGameTutorial();
+    Celebrate();
+}
+
+void HexGameController::Celebrate() {
+    Shared::AudioController::PlaySound(winSfx, false, 0, 1, true);
+    winParticlesVfx->PlayVfx();
+    uiController->HideAll(HIDE_TIME);
+    GoalCharacter().Requirements().Hide(HIDE_TIME, 0);
+
+    const Action onCelebrated{this, &HexGameController::OnTryShowLevelRewards};
+    if (!IsPuzzleLevel()) {
+        Run(GameManager::Delay(CELEBRATION_TIME, onCelebrated));
+        return;
+    }
+    puzzleReveal = engine::Instantiate(*puzzleRevealPrefab);
+    puzzleReveal->Init(GoalCharacter().Requirements().GetPuzzleSprite());
+    puzzleReveal->PlayRevealAnimation(onCelebrated, false);
+}
+
+void HexGameController::OnTryShowLevelRewards() {
+    if (!hasClaimedRewards) return ShowLevelCompletedPopup();
+    auto* collectButton =
+        uiController->ShowLevelRewards(levelNumber, wasCoreGameTutorial, !wasCoreGameTutorial,
+                                       {this, &HexGameController::ShowLevelCompletedPopup});
+    if (wasCoreGameTutorial && collectButton)
+        tutorialController->ShowHintHand(*collectButton, HINT_DELAY + POPUP_SHOW_TIME);
+}
+
+void HexGameController::SetNextLevelNumber() {
+    GameplayAnalytics::TrackLevelCompleted(
+        levelNumber, uiController->GetTotalLevelPlaytime(), IncrementLevelAttempts(levelNumber),
+        uiController->GetUsedRefreshCount(), uiController->GetUsedBoosters());
+    GameplayAnalytics::TrackComboCoins(levelNumber, comboCoinsCount);
+    HexGameData::SetCurrentLevelNumber(levelNumber + 1);
+    HexGameData::TrySetMaxLevelNumber(levelNumber + 1);
+}
+
+int HexGameController::IncrementLevelAttempts(int level) {
+    const std::string key = "Level_" + std::to_string(level) + "_Attempts";
+    const int attempts = Quillory::SavedData::GetInt(key, 0) + 1;
+    Quillory::SavedData::SetInt(key, attempts);
+    return attempts;
+}
+
+// --- popups --------------------------------------------------------------------------------------
+
+void HexGameController::ShowLevelCompletedPopup() {
+    const bool mustGoHome = hasNewRoom || Collection::UnhatchedAnimalsData::HasAnimalsToHatch();
+    const bool showHome = !wasCoreGameTutorial || wasCoreGameTutorialCompleted;
+    const bool showNext = wasCoreGameTutorial ? !wasCoreGameTutorialCompleted : !mustGoHome;
+    LevelCompletedPopup& popup = uiController->ShowLevelCompletedPopup(
+        showHome, showNext, {this, &HexGameController::LoadNextLevelAfterInterstitial}, wasCoreGameTutorial);
+    if (!wasCoreGameTutorial) return;
+
+    completedPopup = popup;
+    popup.OnTrackHomeButtonClick.Add(this, &HexGameController::OnHomeButtonClick);
+    popup.OnTrackNextButtonClick.Add(this, &HexGameController::OnNextButtonClick);
+    tutorialController->ShowHintHand(
+        wasCoreGameTutorialCompleted ? popup.HomeButton() : popup.NextLevelButton(),
+        popup.GetAnimationTime() + POPUP_SHOW_TIME + HINT_DELAY);
+}
+
+void HexGameController::OnHomeButtonClick(bool wasAuto) {
+    StopTrackingClicks();
+    OnboardingAnalytics::TrackClickedHomeButton(levelNumber, wasAuto);
+}
+
+void HexGameController::OnNextButtonClick(bool wasAuto) {
+    StopTrackingClicks();
+    OnboardingAnalytics::TrackClickedNextButton(levelNumber, wasAuto);
+}
+
+void HexGameController::StopTrackingClicks() {
+    completedPopup->OnTrackHomeButtonClick.Remove(this, &HexGameController::OnHomeButtonClick);
+    completedPopup->OnTrackNextButtonClick.Remove(this, &HexGameController::OnNextButtonClick);
+}
+
+void HexGameController::ShowLevelFailedPopup() {
+    uiController->ShowLevelFailedPopup({this, &HexGameController::RestartGame});
+    if (!isNextLevelToComplete) return;
+    IncrementLevelAttempts(levelNumber);
+    GameplayAnalytics::TrackComboCoins(levelNumber, comboCoinsCount);
+    GameplayAnalytics::TrackLevelFailed(levelNumber, uiController->GetUsedRefreshCount(),
+                                        uiController->GetUsedBoosters());
+}
+
+// --- the way on ----------------------------------------------------------------------------------
+
+void HexGameController::LoadNextLevelAfterInterstitial() {
+    uiController->HideActivePopup();
+    const Action next{this, &HexGameController::LoadNextLevel};
+    if (wasCoreGameTutorial || !Analytics::AdServicesWrapper::PlayAdInterstitial(next, "Next level", {}))
+        next();
+}
+
+void HexGameController::LoadNextLevel() {
+    ClearGame();
+    StartGame(0, {}, true);
+}
+
+void HexGameController::RestartGame() {
+    ClearGame();
+    StartGame(0, selection, false);
+}
+
+void HexGameController::ClearGame() {
+    moves.EndLevel();
+    uiController->HideActivePopup();
+    winParticlesVfx->StopSfx();
+    backgroundObject->ClearAnimalPositions();
+    animalController->Clear();
+    tilesController->Clear();
+    if (puzzleReveal) puzzleReveal->Object().Destroy();
+}
+
+void HexGameController::GoHome(GoHomeLocation location, bool tryShowAd) {
+    std::string adLocation;
+    switch (location) {
+        case GoHomeLocation::GamePausedPopup:
+            if (isNextLevelToComplete) {
+                IncrementLevelAttempts(levelNumber);
+                GameplayAnalytics::TrackComboCoins(levelNumber, comboCoinsCount);
+            }
+            GameplayAnalytics::TrackLevelReturn(levelNumber);
+            adLocation = "Game paused popup";
+            break;
+        case GoHomeLocation::LevelFailedPopup:
+            adLocation = "Level failed popup";
+            break;
+        case GoHomeLocation::LevelCompletedPopup:
+            adLocation = "Level completed popup";
+            break;
+    }
+    moves.EndLevel();
+    uiController->EnableTouches(false);
+    Shared::SessionData::SetEntry(Shared::SessionDataKeys::INTERSTITIAL_AD_LOCATION, adLocation);
+    Shared::SceneTransitionManager::Instance->LoadScene(Shared::Scene::Dollhouse, tryShowAd);
+    Collection::DollhouseRoomTypeHelper::ClearRoomType();
+}
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/authored/DataAsset.h"
+#include "tessary/hexgame/play/boosters/BoosterType.h"
+#include "tessary/Tessary.h"
+
+namespace engine {
+class Sprite;
+}
+
+namespace Tessary::HexGame {
+
+/// One kind of booster: how it looks, from which level on it is there, and how many the player owns.
+class BoosterData : public engine::DataAsset {
+public:
+    HexGame::BoosterType BoosterType() const { return boosterType; }
+    const Asset<engine::Sprite>& Icon() const { return icon; }
+    int LevelNumberToUnlockFrom() const { return levelNumberToUnlockFrom; }
+    bool IsUnlocked(int levelNumber) const { return levelNumber >= levelNumberToUnlockFrom; }
+
+    int GetCount() const;
+    void SaveCount(int count) const;
+    static std::string GetSavedDataKey(HexGame::BoosterType boosterType);
+
+    void Fields(engine::FieldVisitor& field) override;
+
+private:
+    HexGame::BoosterType boosterType = HexGame::BoosterType::MagicWand;
+    Asset<engine::Sprite> icon;
+    int levelNumberToUnlockFrom = 0;
+};
+
+/// All kinds. Unlocked are those of the level that the player is to play next.
+class AllBoostersData : public engine::DataAsset {
+public:
+    /// Nothing for a kind that is not listed, here and below.
+    const BoosterData* GetBoosterData(BoosterType boosterType) const;
+    std::vector<Asset<BoosterData>> GetUnlockedBoostersData() const;
+    const BoosterData* TryGetUnlockedBooster(BoosterType boosterType) const;
+    /// Every unlocked kind is equally likely.
+    const BoosterData* TryGetRandomUnlockedBooster() const;
+
+    static int GetBoosterCount(BoosterType boosterType);
+    static void AddBooster(BoosterType boosterType, int count);
+
+    void Fields(engine::FieldVisitor& field) override;
+
+private:
+    std::vector<Asset<BoosterData>> boosterDataList;
+};
+
+}

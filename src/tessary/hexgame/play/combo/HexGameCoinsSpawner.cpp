@@ -1,0 +1,38 @@
+#include "tessary/hexgame/play/combo/HexGameCoinsSpawner.h"
+
+#include "engine/drawing/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "tessary/collection/coins/CoinsBar.h"
+#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+
+namespace Tessary::HexGame {
+
+using Tiles::SortingOrderHelper;
+
+namespace {
+const engine::Registered<HexGameCoinsSpawner> registered{"HexGameCoinsSpawner"};
+}
+
+void HexGameCoinsSpawner::OnWake() {
+    target = SceneObject::Create("Target", &Object());
+}
+
+void HexGameCoinsSpawner::OnUpdate() {
+    if (!coinsPanel) return;
+    const auto* canvas = coinsPanel->Object().FindInAncestors<engine::Canvas>();
+    const engine::Camera* boardCamera = engine::Camera::Main();
+    if (!canvas || !boardCamera) return;
+    const vec3 counter = coinsPanel->GetCoinTargetPosition();
+    const float depth = Object().Position().z - boardCamera->Object().Position().z;
+    const vec3 seen = boardCamera->ScreenToWorld(vec3(canvas->WorldToScreen(counter), depth));
+    // Coins keep their distance to the camera when they fly to something nearer.
+    target->SetPosition({vec2(seen), counter.z});
+}
+
+void HexGameCoinsSpawner::SpawnCoins(const CoinsSpawnSettings& settings) {
+    SpawnCoins(settings.count, settings.pos, settings.forceMultiplier,
+               SortingOrderHelper::GetOrder(settings.cell, Tiles::CellSortingOrderType::Coin),
+               SortingOrderHelper::GetUIOrder());
+}
+
+}

@@ -1,0 +1,161 @@
+#include "tessary/hexgame/play/touch/HexGameDraggableObject.h"
+
+#include <stdexcept>
+
+#include "engine/drawing/Camera.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/time/Time.h"
+#include "tessary/frame/animation/AnimationsHelper.h"
+#include "tessary/frame/audio/AudioController.h"
+#include "tessary/frame/audio/AudioObject.h"
+
+using engine::Ease;
+using Tessary::Shared::AudioController;
+
+namespace Tessary::HexGame {
+
+void HexGameDraggableObject::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("hoverSfx", hoverSfx);
+}
+
+void HexGameDraggableObject::OnWake() {
+    initScale = Object().LocalScale();
+}
+
+void HexGameDraggableObject::OnUpdate() {
+    if (finger.IsLost()) OnDragCanceled({});
+    if (isDragging && tilesTargetingVfxController)
+        tilesTargetingVfxController->UpdateHintLines(Object(), hintLines);
+}
+
+void HexGameDraggableObject::OnDisable() {
+    isDragging = false;
+    isBeingShown = false;
+    dragDelayTimer = 0;
+    finger.LetGo();
+    StopHoverAudio();
+}
+
+// --- dragging ------------------------------------------------------------------------------------------
+
+bool HexGameDraggableObject::CanDrag() const {
+    return isDragEnabled && Interactable && !isDragging;
+}
+
+void HexGameDraggableObject::EnableDrag(bool isEnabled) {
+    isDragEnabled = isEnabled;
+    if (isEnabled) return;
+    CancelDragDelay();
+    TryCancelDrag();
+}
+
+void HexGameDraggableObject::TryCancelDrag() {
+    if (isDragging) EndDrag(false);
+}
+
+void HexGameDraggableObject::CancelDragDelay() {
+    if (!IsDragDelayActive()) return;
+    dragDelayTimer = 0;
+    finger.LetGo();
+    Scale(initScale, SCALE_TIME, Ease::OutBack);
+}
+
+void HexGameDraggableObject::OnDragStart(vec3 touchPos) {
+    finger.Seen();
+    if (!TrySetDragDelay(touchPos)) StartDrag(touchPos);
+}
+
+void HexGameDraggableObject::OnDragContinue(vec3 touchPos, engine::TouchPhase) {
+    if (IsDragDelayActive()) {
+        finger.Seen();
+        DragDelay(touchPos);
+    } else if (isDragging) {
+        finger.Seen();
+        ContinueDrag(touchPos);
+    }
+}
+
+void HexGameDraggableObject::OnDragEnd(vec3) {
+    CancelDragDelay();
+    if (isDragging) EndDrag(true);
+}
+
+void HexGameDraggableObject::OnDragCanceled(vec3) {
+    CancelDragDelay();
+    if (isDragging) EndDrag(false);
+}
+
+int HexGameDraggableObject::GetPriority() const {
+    throw std::logic_error("What is dragged onto the board has no priority");
+}
+
+void HexGameDraggableObject::DragDelay(vec3 touchPos) {
+    dragDelayTimer -= engine::Time::Delta();
+    if (dragDelayTimer <= 0) OnDragDelayEnded(touchPos);
+}
+
+vec3 HexGameDraggableObject::WorldPointOf(vec3 touchPos) const {
+    return UICamera().ScreenToWorld(touchPos);
+}
+
+void HexGameDraggableObject::StartDrag(vec3 touchPos) {
+    isDragging = true;
+    dragOffset = Object().Position() - WorldPointOf(touchPos);
+    Scale(initScale * SCALE_MULTIPLIER, DRAG_SCALE_TIME, Ease::Linear);
+}
+
+void HexGameDraggableObject::ContinueDrag(vec3 touchPos) {
+    Object().SetPosition(WorldPointOf(touchPos) + dragOffset);
+}
+
+void HexGameDraggableObject::EndDrag(bool) {
+    isDragging = false;
+    finger.LetGo();
+    Scale(initScale, SCALE_TIME, Ease::Linear);
+}
+
+// --- size ----------------------------------------------------------------------------------------------
+
+void HexGameDraggableObject::Show(float time, Ease ease) {
+    isBeingShown = true;
+    Scale(initScale, time, ease, {this, [this] { isBeingShown = false; }});
+}
+
+void HexGameDraggableObject::Hide(float time, Ease ease) {
+    isBeingShown = false;
+    Scale(vec3(0), time, ease);
+}
+
+bool HexGameDraggableObject::IsBeingShown() const {
+    return isBeingShown && Object().LocalScale().x < initScale.x;
+}
+
+void HexGameDraggableObject::Scale(vec3 target, float time, Ease ease, Action callback) {
+    Shared::AnimationsHelper::Scale(Object(), scaleTweenId, target, time, 0, ease, std::move(callback));
+}
+
+// --- what it points at ---------------------------------------------------------------------------------
+
+void HexGameDraggableObject::ShowGlow(const Tiles::TileList<Tiles::TileBase>& targets, float time) {
+    if (tilesTargetingVfxController)
+        tilesTargetingVfxController->TrySpawnHintLines(Object(), Object().Parent(), hintLines, targets, time);
+    PlayHoverAudio();
+}
+
+void HexGameDraggableObject::HideGlow(float time) {
+    if (tilesTargetingVfxController) tilesTargetingVfxController->TryDestroyHintLines(hintLines, time);
+    StopHoverAudio();
+}
+
+void HexGameDraggableObject::PlayHoverAudio() {
+    if (hoverAudioObject || !hoverSfx) return;
+    hoverAudioObject = AudioController::PlaySound(hoverSfx, true, HOVER_SFX_FADE_TIME, 1, false);
+}
+
+void HexGameDraggableObject::StopHoverAudio() {
+    if (hoverAudioObject) hoverAudioObject->StopAndReturnToPool(HOVER_SFX_FADE_TIME);
+    hoverAudioObject = nullptr;
+}
+
+}

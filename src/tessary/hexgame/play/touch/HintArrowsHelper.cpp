@@ -1,0 +1,72 @@
+#include "tessary/hexgame/play/touch/HintArrowsHelper.h"
+
+#include "engine/drawing/SortingGroup.h"
+#include "engine/time/Tween.h"
+#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/hexgame/board/grid/TilemapHelper.h"
+
+using engine::Ease;
+using engine::Tween;
+using Tessary::HexGame::Tiles::CellSortingOrderType;
+using Tessary::HexGame::Tiles::SortingOrderHelper;
+using Tessary::HexGame::Tiles::TilemapHelper;
+
+namespace Tessary::HexGame::HintArrowsHelper {
+
+namespace {
+constexpr float SHOW_TIME = 0.5f;
+constexpr float HIDE_TIME = 0.15f;
+}
+
+SceneObject& ShowArrowHint(const SceneObject& arrowPrefab, const Tiles::TileBase& tile, vec3 offset,
+                           float moveOffset, float moveTime) {
+    SceneObject& arrow =
+        engine::Instantiate(arrowPrefab, tile.Object().Parent(),
+                            {.position = TilemapHelper::GetCellWorldPosition(tile.Cell()) + offset});
+    arrow.SetActive(true);
+    auto* group = arrow.Find<engine::SortingGroup>();
+    if (!group) group = &arrow.Add<engine::SortingGroup>();
+    group->order = SortingOrderHelper::GetOrder(tile.Cell(), CellSortingOrderType::Vfx);
+
+    arrow.SetLocalScale(0);
+    Tween::Scale(arrow, vec3(1), SHOW_TIME, {.easing = Ease::OutBack});
+    Tween::MoveLocal(arrow, arrow.LocalPosition() + vec3(0, moveOffset, 0), moveTime,
+                     {.easing = Ease::InOutSine, .repeat = engine::Endless, .backAndForth = true});
+    return arrow;
+}
+
+SceneObject& ShowArrowHint(const SceneObject& arrowPrefab, const Tiles::TileBase& tile, float offsetY,
+                           float offsetZ, float moveOffset, float moveTime) {
+    return ShowArrowHint(arrowPrefab, tile, vec3(0, offsetY, offsetZ), moveOffset, moveTime);
+}
+
+Arrows ShowArrowHints(const SceneObject& arrowPrefab, const Tiles::TileList<Tiles::TileBase>& tiles,
+                      vec3 offset, float moveOffset, float moveTime) {
+    Arrows arrows;
+    for (const auto& tile : tiles)
+        arrows.push_back(ShowArrowHint(arrowPrefab, *tile, offset, moveOffset, moveTime));
+    return arrows;
+}
+
+Arrows ShowArrowHints(const SceneObject& arrowPrefab, const Tiles::TileList<Tiles::TileBase>& tiles,
+                      float offsetY, float offsetZ, float moveOffset, float moveTime) {
+    return ShowArrowHints(arrowPrefab, tiles, vec3(0, offsetY, offsetZ), moveOffset, moveTime);
+}
+
+void HideArrowHint(SceneObject& arrow, float delay) {
+    Tween::CancelAll(arrow);
+    Tween::Scale(
+        arrow, vec3(0), HIDE_TIME,
+        {.delay = delay, .easing = Ease::InBack, .onEnd = {&arrow, [&arrow] { arrow.Destroy(); }}});
+}
+
+void HideArrowHints(const Arrows& arrows) {
+    for (const auto& arrow : arrows)
+        if (arrow) HideArrowHint(*arrow, 0);
+}
+
+void UpdateArrowParent(SceneObject& arrow, const Tiles::TileBase& tile) {
+    arrow.SetParent(&tile.Object());
+}
+
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include "tessary/collection/AnimalData.h"
+#include "tessary/hexgame/presentation/effects/AnimalVfxType.h"
+#include "tessary/Tessary.h"
+
+namespace Tessary::HexGame {
+
+class Animal;
+class AnimalVfxPool;
+class AnimalVfxSet;
+
+/// Puts animals on the board and uses them again once they have left it.
+class HexGameAnimalController : public Component {
+public:
+    void SetReferences(SceneObject& newAnimalParent) { animalParent = newAnimalParent; }
+
+    /// A little before the cell, in the drawing order of its tiles.
+    Animal& InstantiateAnimal(Asset<Collection::AnimalData> animalData, engine::ivec3 cell,
+                              vec3 cellWorldPos);
+    Animal& GetFromPoolOrSpawnNew(vec3 worldAnimalPos);
+    void ReturnToPool(Animal& animal);
+    /// Every animal leaves.
+    void Clear();
+
+    /// Nothing for a power without an effect.
+    AnimalVfxSet* TryGetVfx(AnimalVfxType vfxType) const;
+    void ReactToGameOver(bool won);
+    bool IsAnyDoingDamage() const;
+    /// The first one with this full key; nothing when none is in play.
+    Animal* TryGetAnimal(std::string_view animalKey) const;
+
+    void Fields(engine::FieldVisitor& field) override;
+
+private:
+    /// Nothing when none waits.
+    Animal* TakeFromPool();
+    /// Those in play that still exist: one that is stuck on its cell goes with the board.
+    std::vector<Ref<Animal>> Living() const;
+
+    Ref<Animal> animalPrefab;
+    Ref<AnimalVfxPool> animalVfxPool;
+    Ref<SceneObject> animalParent;
+
+    /// In the order in which they came.
+    std::vector<Ref<Animal>> animals;
+    std::vector<Ref<Animal>> animalsPool;
+};
+
+}

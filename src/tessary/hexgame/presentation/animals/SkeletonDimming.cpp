@@ -1,0 +1,32 @@
+#include "tessary/hexgame/presentation/animals/SkeletonDimming.h"
+
+#include <algorithm>
+
+#include "engine/animation/AnimatedSkeleton.h"
+#include "engine/drawing/Material.h"
+#include "tessary/hexgame/presentation/tutorial/TutorialController.h"
+
+namespace Tessary::HexGame {
+
+void SkeletonDimming::Begin(engine::AnimatedSkeleton& skeleton,
+                            const TutorialController& tutorialController) {
+    fullAlpha = tutorialController.OverlayAlpha();
+    for (const auto& source : skeleton.SourceMaterials()) {
+        if (std::ranges::find(overrides, source, &Override::source) != overrides.end()) continue;
+        overrides.push_back({source, tutorialController.SpineOverlayMaterial()->Copy()});
+        skeleton.OverrideMaterial(source, overrides.back().copy);
+    }
+}
+
+void SkeletonDimming::SetAlpha(float newAlpha) {
+    static const engine::PropertyId FillPhase("_FillPhase");
+    alpha = newAlpha;
+    for (const Override& override : overrides) override.copy->properties.Set(FillPhase, fullAlpha * alpha);
+}
+
+void SkeletonDimming::End(engine::AnimatedSkeleton& skeleton) {
+    for (const Override& override : overrides) skeleton.RemoveMaterialOverride(override.source);
+    overrides.clear();
+}
+
+}

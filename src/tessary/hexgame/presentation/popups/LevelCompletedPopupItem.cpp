@@ -1,0 +1,85 @@
+#include "tessary/hexgame/presentation/popups/LevelCompletedPopupItem.h"
+
+#include "engine/drawing/ParticleSystem.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "tessary/collection/kaps/KapVisualsUI.h"
+#include "tessary/frame/animation/AnimationsHelper.h"
+#include "tessary/frame/audio/AudioController.h"
+
+using Tessary::Shared::AudioController;
+
+namespace Tessary::HexGame {
+
+namespace {
+const engine::Registered<LevelCompletedPopupItem> registered{"LevelCompletedPopupItem"};
+}
+
+void LevelCompletedPopupItem::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("kaps", kaps);
+    field("kapCount", kapCount);
+    field("kapsCountText", kapsCountText);
+    field("kapAppearSfx", kapAppearSfx);
+    field("egg", egg);
+    field("eggImage", eggImage);
+    field("eggAppearParticles", eggAppearParticles);
+    field("eggAppearSfx", eggAppearSfx);
+}
+
+void LevelCompletedPopupItem::Init(const Collection::AnimalData& animalData, int newCount) {
+    count = newCount;
+    isUnlocked = animalData.IsUnlocked;
+    for (int i = 0; i < std::min<int>(count, kaps.size()); ++i) {
+        kaps[i]->Object().SetActive(true);
+        kaps[i]->SetVisuals(animalData, Collection::KapType::Egg, false);
+    }
+    SetKapsCount(0);
+    HideAtOnce(*kapCount, countScaleTweenId);
+    HideAtOnce(*egg, eggScaleTweenId);
+    if (isUnlocked) eggImage->SetSprite(animalData.EggSprite);
+}
+
+void LevelCompletedPopupItem::SetKapsCount(int visibleCount) {
+    for (int i = 0; i < std::ssize(kaps); ++i) kaps[i]->Object().SetActive(i < visibleCount);
+    kapsCountText->SetText(std::to_string(visibleCount));
+}
+
+void LevelCompletedPopupItem::Show(SceneObject& target, engine::TweenId& tweenId, float time) {
+    target.SetActive(true);
+    Shared::AnimationsHelper::Scale(target, tweenId, vec3(1), time);
+}
+
+void LevelCompletedPopupItem::HideAtOnce(SceneObject& target, engine::TweenId& tweenId) {
+    Shared::AnimationsHelper::Scale(target, tweenId, vec3(0), 0);
+    target.SetActive(false);
+}
+
+float LevelCompletedPopupItem::GetAnimationTime() const {
+    const float eggTime = EGG_APPEAR_DELAY + EGG_APPEAR_TIME + DELAY_AFTER_EGG_APPEAR;
+    return static_cast<float>(count) * KAP_APPEAR_TIME + (isUnlocked ? eggTime : 0);
+}
+
+Routine LevelCompletedPopupItem::Animate() {
+    Show(*kapCount, countScaleTweenId, KAP_APPEAR_TIME);
+    const double start = engine::Time::Now();
+    for (int visible = 1; visible <= count; ++visible) {
+        // From the start, so that slow frames don't add up.
+        co_await Seconds(start + visible * KAP_APPEAR_TIME - engine::Time::Now());
+        SetKapsCount(visible);
+        AudioController::PlaySound(kapAppearSfx, false, 0, 1, true);
+    }
+    if (!isUnlocked) co_return;
+
+    co_await Seconds(EGG_APPEAR_DELAY);
+    eggAppearParticles->Play();
+    AudioController::PlaySound(eggAppearSfx, false, 0, 1, true);
+    Show(*egg, eggScaleTweenId, EGG_APPEAR_TIME);
+    SetKapsCount(0);
+    HideAtOnce(*kapCount, countScaleTweenId);
+    co_await Seconds(EGG_APPEAR_TIME + DELAY_AFTER_EGG_APPEAR);
+}
+
+}

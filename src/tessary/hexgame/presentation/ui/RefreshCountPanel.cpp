@@ -1,0 +1,72 @@
+#include "tessary/hexgame/presentation/ui/RefreshCountPanel.h"
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "quillory/base/saved_data/SavedData.h"
+#include "tessary/hexgame/presentation/tutorial/TutorialController.h"
+
+using Quillory::SavedData;
+
+namespace Tessary::HexGame {
+
+namespace {
+const engine::Registered<RefreshCountPanel> registered{"RefreshCountPanel"};
+}
+
+void RefreshCountPanel::Fields(engine::FieldVisitor& field) {
+    UIPanel::Fields(field);
+    field("refreshCountText", refreshCountText);
+    field("overlays", overlays);
+}
+
+void RefreshCountPanel::OnWake() {
+    UIPanel::OnWake();
+    for (const auto& overlay : overlays) overlay->Object().SetActive(false);
+}
+
+void RefreshCountPanel::Init(int defaultRefreshCount) {
+    usedRefreshCount = 0;
+    SetRefreshCount(SavedData::GetInt(SavedDataKey, defaultRefreshCount));
+}
+
+void RefreshCountPanel::SetRefreshCount(int count) {
+    refreshCount = count;
+    refreshCountText->SetText(std::to_string(count));
+    SavedData::SetInt(SavedDataKey, count);
+}
+
+void RefreshCountPanel::RemoveRefresh() {
+    ++usedRefreshCount;
+    SetRefreshCount(refreshCount - 1);
+}
+
+int RefreshCountPanel::GetRefreshCount() {
+    return SavedData::GetInt(SavedDataKey, 0);
+}
+
+void RefreshCountPanel::AddRefreshCount(int count) {
+    SavedData::SetInt(SavedDataKey, GetRefreshCount() + count);
+}
+
+// --- tutorials ---------------------------------------------------------------------------------------------
+
+void RefreshCountPanel::SetAsTutorialObject(TutorialController& tutorialController) {
+    for (const auto& overlay : overlays) {
+        overlay->material = tutorialController.OverlayMaterial();
+        overlay->Object().SetActive(true);
+    }
+}
+
+void RefreshCountPanel::SetCustomTutorialOverlayAlpha(float alpha) {
+    tutorialOverlayAlpha = alpha;
+    for (const auto& overlay : overlays) overlay->SetColor(engine::Color().WithAlpha(alpha));
+}
+
+void RefreshCountPanel::RemoveAsTutorialObject() {
+    for (const auto& overlay : overlays) {
+        overlay->material = nullptr;
+        overlay->Object().SetActive(false);
+    }
+}
+
+}

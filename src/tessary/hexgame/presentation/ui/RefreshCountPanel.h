@@ -1,0 +1,50 @@
+#pragma once
+#include "tessary/frame/ui/panels/UIPanel.h"
+#include "tessary/hexgame/presentation/tutorial/ITutorialObject.h"
+
+namespace engine {
+class Image;
+class Label;
+}
+
+namespace Tessary::HexGame {
+
+/// How many refreshes the player holds. One fills the tray again when all its kaps are gone. They outlast
+/// levels and runs.
+class RefreshCountPanel : public Shared::UI::UIPanel, public ITutorialObject {
+public:
+    static constexpr std::string_view SavedDataKey = "RefreshCount";
+
+    /// At the start of a level. The default is for players who never played one.
+    void Init(int defaultRefreshCount);
+    int RefreshCount() const { return refreshCount; }
+    void SetRefreshCount(int count);
+    void AddRefreshes(int count) { SetRefreshCount(refreshCount + count); }
+    void RemoveRefresh();
+    /// In this level.
+    int UsedRefreshCount() const { return usedRefreshCount; }
+
+    // For screens without the panel.
+    static int GetRefreshCount();
+    static void AddRefreshCount(int count);
+
+    void SetAsTutorialObject(TutorialController& tutorialController) override;
+    float GetTutorialOverlayAlpha() const override { return tutorialOverlayAlpha; }
+    void SetCustomTutorialOverlayAlpha(float alpha) override;
+    void RemoveAsTutorialObject() override;
+
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void OnWake() override;
+
+private:
+    Ref<engine::Label> refreshCountText;
+    std::vector<Ref<engine::Image>> overlays;
+
+    int refreshCount = 0;
+    int usedRefreshCount = 0;
+    float tutorialOverlayAlpha = 0;
+};
+
+}

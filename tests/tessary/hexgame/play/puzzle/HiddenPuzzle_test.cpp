@@ -1,0 +1,137 @@
+#include <gmock/gmock.h>
+
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/log/Log.h"
+#include "tessary/hexgame/board/grid/HexCellsLogic.h"
+#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/hexgame/board/special/BoardStage.h"
+#include "tessary/hexgame/play/puzzle/PuzzlePiece.h"
+#include "tessary/hexgame/play/puzzle/PuzzlePieceHitParticle.h"
+#include "tessary/hexgame/play/puzzle/PuzzlePiecesSpawner.h"
+#include "tessary/hexgame/play/puzzle/PuzzleReveal.h"
+
+namespace Tessary::HexGame {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::SizeIs;
+
+class HiddenPuzzle : public Tiles::BoardStage {
+protected:
+    HiddenPuzzle() : spawner(Make<PuzzlePiecesSpawner>("hexgame/puzzle/spawner")) {}
+
+    template <class T>
+    static T& Make(const std::string& name) {
+        return engine::Instantiate(engine::Templates::Load(name)).template Get<T>();
+    }
+    std::vector<Ref<PuzzlePiece>> Pieces() const {
+        std::vector<Ref<PuzzlePiece>> pieces;
+        for (PuzzlePiece* piece : spawner.Object().FindAllInChildren<PuzzlePiece>())
+            pieces.emplace_back(piece);
+        return pieces;
+    }
+
+    const std::vector<ivec3> flower{{0, 0, 0},  {1, 0, 0},  {-1, 0, 0}, {0, 1, 0},
+                                    {-1, 1, 0}, {0, -1, 0}, {-1, -1, 0}};
+    PuzzlePiecesSpawner& spawner;
+};
+
+TEST_F(HiddenPuzzle, PiecesLieUnderTrianglesAsLongAsThereAreAny) {
+    const struct {
+        std::vector<ivec3> cells;
+        std::size_t pieces;
+        std::size_t cellsOfFirst;
+    } boards[]{
+        {flower, 3, 3},
+        {{{-2, 0, 0}, {-1, 0, 0}, {0, 0, 0}, {1, 0, 0}, {2, 0, 0}}, 2, 2},
+        {{{-2, 0, 0}, {2, 0, 0}}, 0, 0},
+        {{}, 0, 0},
+    };
+    for (const auto& board : boards) {
+        engine::Log::KeepLines();
+        spawner.SpawnPuzzlePieces(board.cells, 3);
+        RunFrames(1);
+        const auto& cells = spawner.GetPuzzleCells();
+        SCOPED_TRACE(cells.size());
+        EXPECT_LE(Pieces().size(), 3u);
+        EXPECT_EQ(Pieces().size(), static_cast<std::size_t>(spawner.SpawnedPiecesCount()));
+        if (board.pieces < 3) EXPECT_EQ(Pieces().size(), board.pieces);
+        for (const ivec3 cell : cells) {
+            EXPECT_EQ(std::ranges::count(cells, cell), 1) << "pieces share no cell";
+            EXPECT_TRUE(spawner.HasPuzzlePieceOnCell(cell));
+        }
+        for (std::size_t i = 0; i + 1 < board.cellsOfFirst; ++i)
+            EXPECT_TRUE(Tiles::HexCellsLogic::IsNearbyCell(cells[i], cells[board.cellsOfFirst - 1]));
+        if (Pieces().size() < 3)
+            EXPECT_THAT(engine::Log::TakeLines(),
+                        ElementsAre(HasSubstr("Couldn't spawn puzzle piece. Total spawned pieces count: " +
+                                              std::to_string(Pieces().size()) + ".")));
+    }
+}
+
+TEST_F(HiddenPuzzle, APieceIsFoundOnceWhenItsLastCellIsUncovered) {
+    EXPECT_THAT(spawner.TryCollectPuzzlePiece(flower), SizeIs(0));
+    EXPECT_FALSE(spawner.IsAllPiecesCollected());
+
+    spawner.SpawnPuzzlePieces(flower, 2);
+    const auto pieces = Pieces();
+    std::vector<ivec3> uncovered = spawner.GetPuzzleCells();
+    const ivec3 last = uncovered.front();
+    uncovered.erase(uncovered.begin());
+    EXPECT_THAT(spawner.TryCollectPuzzlePiece(uncovered), ElementsAre(pieces[1]));
+    uncovered.push_back(last);
+    EXPECT_THAT(spawner.TryCollectPuzzlePiece(uncovered), ElementsAre(pieces[0]));
+    EXPECT_TRUE(spawner.IsAllPiecesCollected());
+    EXPECT_THAT(spawner.TryCollectPuzzlePiece(uncovered), SizeIs(0));
+}
+
+TEST_F(HiddenPuzzle, EachRowShowsItsPartThroughItsOwnHoles) {
+    auto& piece = Make<PuzzlePiece>("hexgame/puzzle/piece");
+    piece.SetPuzzleCells({{0, 0, 0}, {1, 0, 0}, {0, 1, 0}});
+    std::vector<int> orders;
+    for (const auto* renderer : piece.Object().FindAllInChildren<engine::SpriteRenderer>()) {
+        EXPECT_EQ(renderer->mask, engine::MaskTest::VisibleInside);
+        orders.push_back(renderer->order);
+    }
+    using enum Tiles::CellSortingOrderType;
+    EXPECT_THAT(orders, ElementsAre(Tiles::SortingOrderHelper::GetOrder(0, PuzzleMask),
+                                    Tiles::SortingOrderHelper::GetOrder(1, PuzzleMask)));
+}
+
+TEST_F(HiddenPuzzle, AFoundPieceGlowsBeforeItFlies) {
+    spawner.SpawnPuzzlePieces(flower, 1);
+    const Ref<PuzzlePieceHitParticle> particle = Pieces()[0]->InstantiateHitParticle({1, 0, 0, 1});
+    Pieces()[0]->Object().SetActive(false);
+    const vec3 start = particle->Object().Position();
+    int arrived = 0;
+    particle->Move({3, 3, 0}, 1, 0.5f, 0.1f, {&root, [&] { ++arrived; }}, 100, 100);
+    RunFor(0.8);
+    EXPECT_EQ(particle->Object().Position(), start);
+    EXPECT_EQ(arrived, 0);
+    RunFor(0.7);
+    EXPECT_EQ(arrived, 1);
+    RunFor(3);
+    EXPECT_FALSE(particle) << "it goes by itself";
+}
+
+TEST_F(HiddenPuzzle, TheFinishedPictureIsWipedIntoViewAndGleams) {
+    for (const bool shineOnly : {false, true}) {
+        auto& reveal = Make<PuzzleReveal>("hexgame/puzzle/reveal");
+        reveal.Init(Asset<engine::Sprite>::Load("hexgame/puzzles/sea"));
+        const auto& wiped = *reveal.Object().Child("Wiped");
+        const auto& whole = *reveal.Object().Child("Whole");
+        int done = 0;
+        reveal.PlayRevealAnimation({&root, [&] { ++done; }}, shineOnly);
+        EXPECT_EQ(wiped.IsActive(), !shineOnly);
+        RunFor(1.3);
+        EXPECT_TRUE(whole.IsActive());
+        EXPECT_FALSE(wiped.IsActive());
+        EXPECT_EQ(whole.Get<engine::SpriteRenderer>().sprite->AssetPath(), "hexgame/puzzles/sea");
+        EXPECT_EQ(done, 0);
+        RunFor(1.5);
+        EXPECT_EQ(done, 1);
+    }
+}
+
+}
