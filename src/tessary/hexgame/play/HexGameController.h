@@ -106,6 +106,7 @@ private:
     void SetRoomTheme();
     const RoomThemeData& FindTheme() const;
     void LoadTiles();
+    void KeepToColorsOnBoard();
     void TrySpawnPuzzlePieces(const std::vector<engine::ivec3>& cells);
     void InitGoals();
     CustomTileCount SpawnerCount() const;

@@ -145,7 +145,17 @@ void HexGameController::LoadTiles() {
                              std::to_string(levelNumber) + ". Loading random grid.");
         loader.LoadRandom(paintedCells, selection.colorTypes, selection.animals, onHiddenCells);
     }
+    KeepToColorsOnBoard();
     tilesController->UpdateEmptyTilesAnimalPlacement(false);
+}
+
+/// A colour that the board begins without is no goal, so no tile may get it later.
+void HexGameController::KeepToColorsOnBoard() {
+    const Tiles::ColorCount counts = tilesController->GetLoadedTilesColorCountDictionary();
+    if (counts.Size() == 0) return;
+    Tiles::TileColors colors = selection.colorTypes;
+    std::erase_if(colors, [&](Tiles::TileColorType color) { return !counts.Contains(color); });
+    tilesController->SetSelectedColorTypes(std::move(colors));
 }
 
 void HexGameController::TrySpawnPuzzlePieces(const std::vector<engine::ivec3>& cells) {
@@ -211,6 +221,8 @@ Routine HexGameController::ShowLevel(float delay) {
     uiController->ShowLevelNumber(LEVEL_NUMBER_SHOW_TIME, 0);
 
     co_await engine::Seconds(UI_SHOWN_DELAY);
+    // A child was quick to pause.
+    while (uiController->IsPopupShown()) co_await engine::NextFrame;
     uiController->EnableTouches(true);
     ShowCollectPopup();
 }

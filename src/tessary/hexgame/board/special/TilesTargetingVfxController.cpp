@@ -66,8 +66,7 @@ void TilesTargetingVfxController::Connect(const SceneObject& dragged, const Tile
                                           HintHandDragLine& line) const {
     const auto flat = [](vec3 place) { return vec3(vec2(place), 0); };
     const vec3 start = flat(dragged.Position());
-    const vec3 end =
-        flat(uiCamera->ViewportToWorld(sceneCamera->WorldToViewport(tile.Object().Position())));
+    const vec3 end = flat(uiCamera->ViewportToWorld(sceneCamera->WorldToViewport(tile.Object().Position())));
     line.SetPositions(std::array{start, engine::Mix(start, end, line.VisibilityFraction())});
 }
 

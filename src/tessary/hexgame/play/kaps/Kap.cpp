@@ -211,9 +211,9 @@ void Kap::StartDrag(vec3 touchPos) {
 void Kap::GlideUnderFinger() {
     const vec2 fullSize(Object().Parent()->WorldScale() * initScale * SCALE_MULTIPLIER);
     const vec2 offset = -vec2(Object().ToLocal(kapDragPos->Position())) * fullSize;
-    dragOffsetTweenId = Tween::Value<vec2>(
-        this, vec2(dragOffset), offset, DRAG_SCALE_TIME,
-        {this, [this](vec2 now) { dragOffset = vec3(now, dragOffset.z); }});
+    dragOffsetTweenId =
+        Tween::Value<vec2>(this, vec2(dragOffset), offset, DRAG_SCALE_TIME,
+                           {this, [this](vec2 now) { dragOffset = vec3(now, dragOffset.z); }});
 }
 
 void Kap::ContinueDrag(vec3 touchPos) {
@@ -229,8 +229,7 @@ void Kap::KeepOnScreen() {
     const auto corners = Object().WorldCorners();
     const vec2 below = screenMin - vec2(corners[0]);
     const vec2 above = vec2(corners[2]) - screenMax;
-    Object().SetPosition(Object().Position() +
-                         vec3(glm::max(below, vec2(0)) - glm::max(above, vec2(0)), 0));
+    Object().SetPosition(Object().Position() + vec3(glm::max(below, vec2(0)) - glm::max(above, vec2(0)), 0));
 }
 
 void Kap::AddCanvas() {

@@ -124,8 +124,8 @@ void KapsController::SetFunctions(std::function<bool()> newIsUIInteractionEnable
 void KapsController::Init(HexGameTouchController& newTouchController,
                           Collection::AnimalDataList newAnimalDataList) {
     touchController = newTouchController;
-    scrollWindow->SetEventCallbacks({this, &KapsController::OnScrollStart},
-                                    {this, &KapsController::OnScroll}, {this, &KapsController::OnScrollEnd});
+    scrollWindow->SetEventCallbacks({this, &KapsController::OnScrollStart}, {this, &KapsController::OnScroll},
+                                    {this, &KapsController::OnScrollEnd});
     EnableInteraction(false);
     for (const auto& kap : std::exchange(spawnedKaps, {})) kap->Object().Destroy();
     draggedKapCount = 0;
@@ -182,7 +182,10 @@ void KapsController::SetTutorialMode(bool isOn) {
     isTutorialMode = isOn;
     isInteractable = !isOn;
     EnableKapScroll(!isOn && !draggedKap && !availableAnimalData.empty());
-    for (const auto& kap : spawnedKaps) kap->Interactable = !isOn;
+    for (const auto& kap : spawnedKaps) {
+        kap->CancelDragDelay();
+        kap->Interactable = !isOn;
+    }
 }
 
 // --- what kaps tell ------------------------------------------------------------------------------------
@@ -232,7 +235,9 @@ Kap& KapsController::GetOrSpawnFromPool() {
     Kap& kap = engine::Instantiate(*kapPrefab, kapParent.Get());
     kap.SetReferences(*uiCamera, *scrollWindow, *tilesController);
     const auto place = [this](Kap* placed, Tiles::EmptyTileBase* tile,
-                              Tiles::TileList<Tiles::TileBase> targets) { OnPlaceKap(placed, tile, targets); };
+                              Tiles::TileList<Tiles::TileBase> targets) {
+        OnPlaceKap(placed, tile, targets);
+    };
     kap.SetEventCallbacks({this, &KapsController::OnBeginKapDrag}, {this, &KapsController::OnEndKapDrag},
                           {this, &KapsController::OnSwitchToScroll}, {this, place});
     return kap;
@@ -267,8 +272,8 @@ void KapsController::SendToQueue(End end, float time) {
     const auto leaving = end == End::Top ? spawnedKaps.begin() : spawnedKaps.end() - 1;
     Kap& kap = **leaving;
     spawnedKaps.erase(leaving);
-    availableAnimalData.insert(
-        end == End::Top ? availableAnimalData.end() : availableAnimalData.begin(), kap.Animal());
+    availableAnimalData.insert(end == End::Top ? availableAnimalData.end() : availableAnimalData.begin(),
+                               kap.Animal());
     Leave(kap, SpawnPos(end), time);
 }
 
@@ -297,8 +302,8 @@ void KapsController::TryFillKapPosition(Kap& kap) {
 }
 
 void KapsController::TryFindKapPosition(Kap& kap) {
-    const auto successor = std::ranges::find_if(
-        spawnedKaps, [&](const auto& other) { return other->Target() == kap.Target(); });
+    const auto successor =
+        std::ranges::find_if(spawnedKaps, [&](const auto& other) { return other->Target() == kap.Target(); });
     spawnedKaps.emplace(successor, kap);
     if (spawnedKaps.size() > kapsPositions.size()) {
         SendToQueue(End::Bottom, scrollTime);

@@ -143,9 +143,7 @@ private:
     void UpdateScale(float aspect);
     float TopY() const { return kapsPositions.front()->Position().y; }
     float BottomY() const { return kapsPositions.back()->Position().y; }
-    float SlotSpacing() const {
-        return (TopY() - BottomY()) / static_cast<float>(kapsPositions.size() - 1);
-    }
+    float SlotSpacing() const { return (TopY() - BottomY()) / static_cast<float>(kapsPositions.size() - 1); }
     SceneObject& SpawnPos(End end) const { return end == End::Top ? *topSpawnPos : *bottomSpawnPos; }
 
     float minAspect = 4 / 3.0f;

@@ -53,10 +53,9 @@ void KapsControllerMoveablePart::SetPosition(float newFraction) {
 float KapsControllerMoveablePart::Animate(float delay, bool reverse) {
     engine::Tween::Cancel(tweenId);
     SetPosition(reverse ? 1 : 0);
-    tweenId =
-        engine::Tween::Value<float>(this, fraction, 1 - fraction, moveTime,
-                                    {this, &KapsControllerMoveablePart::SetPosition},
-                                    {.delay = delay, .easing = moveEase});
+    tweenId = engine::Tween::Value<float>(this, fraction, 1 - fraction, moveTime,
+                                          {this, &KapsControllerMoveablePart::SetPosition},
+                                          {.delay = delay, .easing = moveEase});
     return moveTime;
 }
 

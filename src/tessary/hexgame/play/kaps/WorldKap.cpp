@@ -85,7 +85,8 @@ void WorldKap::StartAt(const HexGameUIController& uiController, const Kap& kap) 
 
 Routine WorldKap::Fly(engine::ivec3 targetCell, Action onComplete, engine::Callback<float> onShakeCamera) {
     const vec3 above = TilemapHelper::GetCellWorldPosition(targetCell) + vec3(0, targetHeightAboveCell, 0);
-    const auto order = static_cast<float>(SortingOrderHelper::GetOrder(targetCell, CellSortingOrderType::Tile));
+    const auto order =
+        static_cast<float>(SortingOrderHelper::GetOrder(targetCell, CellSortingOrderType::Tile));
     Tween::Scale(Object(), kapScale, SCALE_TIME, {.easing = Ease::InOutQuad});
     Tween::RotateTo(Object(), {TilemapHelper::ObjectTilemapRotation(), 0, 0}, TILT_TIME,
                     {.easing = Ease::InOutQuad});

@@ -41,6 +41,7 @@ public:
     bool IsDragDelayActive() const { return dragDelayTimer > 0; }
     void CancelDragDelay();
 
+    // A finger that is not heard of for a whole frame has lost it.
     bool CanDrag() const override;
     void OnDragStart(vec3 touchPos) override;
     void OnDragContinue(vec3 touchPos, engine::TouchPhase phase) override;

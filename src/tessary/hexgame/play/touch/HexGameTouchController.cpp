@@ -61,8 +61,7 @@ void HexGameTouchController::StartDrag(TouchInput& touch, IDraggable& draggable,
 
 void HexGameTouchController::TouchContinue(TouchInput& touch, engine::TouchPhase phase) {
     if (touch.Type == Type::CLICK && touch.ClickObject) touch.ClickObject->OnClickContinue(PlaceOf(touch));
-    if (touch.Type == Type::DRAG && touch.DragObject)
-        touch.DragObject->OnDragContinue(PlaceOf(touch), phase);
+    if (touch.Type == Type::DRAG && touch.DragObject) touch.DragObject->OnDragContinue(PlaceOf(touch), phase);
 }
 
 void HexGameTouchController::TouchEnd(TouchInput& touch) {

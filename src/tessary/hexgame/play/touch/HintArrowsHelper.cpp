@@ -55,9 +55,8 @@ Arrows ShowArrowHints(const SceneObject& arrowPrefab, const Tiles::TileList<Tile
 
 void HideArrowHint(SceneObject& arrow, float delay) {
     Tween::CancelAll(arrow);
-    Tween::Scale(
-        arrow, vec3(0), HIDE_TIME,
-        {.delay = delay, .easing = Ease::InBack, .onEnd = {&arrow, [&arrow] { arrow.Destroy(); }}});
+    Tween::Scale(arrow, vec3(0), HIDE_TIME,
+                 {.delay = delay, .easing = Ease::InBack, .onEnd = {&arrow, [&arrow] { arrow.Destroy(); }}});
 }
 
 void HideArrowHints(const Arrows& arrows) {

@@ -126,6 +126,7 @@ public:
 
     // --- popups ----------------------------------------------------------------------------------
     Shared::UI::PopupBase& ShowPopup(Shared::UI::PopupType popupType);
+    bool IsPopupShown() const;
     /// Whatever popup it is, with its coins and the collection behind it.
     void HideActivePopup();
     /// For the goals, whenever the room changes. A room may have no icons.

@@ -55,6 +55,10 @@ void HexGameUIController::SetCollectPopupReferences(
                         {this, &HexGameUIController::OnBuyBoosterFromCollectPopup});
 }
 
+bool HexGameUIController::IsPopupShown() const {
+    return popupsController->IsPopupShown();
+}
+
 CollectPopup& HexGameUIController::ShowCollectPopup() {
     return *popupsController->ShowPopup<CollectPopup>(PopupType::Collect);
 }
@@ -62,6 +66,8 @@ CollectPopup& HexGameUIController::ShowCollectPopup() {
 // --- rests and ends ----------------------------------------------------------------------------------------
 
 void HexGameUIController::OnPauseButtonClick() {
+    // The finger was down already when another popup came, which still needs its answer.
+    if (IsPopupShown()) return;
     const double pauseStart = engine::Time::Now();
     AudioController::PlayButtonClick();
     popupsController->ShowPopup<GamePausedPopup>(PopupType::GamePaused)
@@ -146,6 +152,7 @@ Routine HexGameUIController::AddBoosterSequence(std::vector<BoosterCount> booste
 }
 
 void HexGameUIController::OnBoosterBuyButtonClicked(BoosterButton* boosterButton) {
+    if (IsPopupShown()) return;
     AudioController::PlayButtonClick();
     const Action onBought(this, [this, button = Ref(boosterButton)] {
         button->Add(1, true, true);

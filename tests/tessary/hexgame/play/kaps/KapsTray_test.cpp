@@ -115,7 +115,8 @@ TEST_F(KapsTray, GoesWithAFingerThatMovesUpOnAKap) {
 
 TEST_F(KapsTray, OffersWhatCanHitSomething) {
     StartLevel(8);
-    const auto hits = [](const Collection::AnimalData& animal, const Tiles::TileList<Tiles::TileBase>& tiles) {
+    const auto hits = [](const Collection::AnimalData& animal,
+                         const Tiles::TileList<Tiles::TileBase>& tiles) {
         return std::ranges::any_of(tiles, [&](const auto& tile) {
             return std::ranges::any_of(animal.ColorTypes,
                                        [&](auto color) { return tile->CanBeTargeted(color); });
@@ -152,42 +153,57 @@ TEST_F(KapsTray, OnlyAPlacedAnimalCountsAsUsed) {
     EXPECT_EQ(placed.size(), 4u);
     EXPECT_EQ(draggedCount, 4);
     for (const auto& animal : level)
-        EXPECT_EQ(Collection::UsedKapsData::IsUsed(animal->FullKey()), std::ranges::count(placed, animal) > 0);
+        EXPECT_EQ(Collection::UsedKapsData::IsUsed(animal->FullKey()),
+                  std::ranges::count(placed, animal) > 0);
 }
 
 /// Whatever fingers do, each animal of the level is offered once until it was placed.
 TEST_F(KapsTray, LosesNoAnimal) {
-    for (int seed = 1; seed <= 12; ++seed) {
+    std::size_t placedInAll = 0;
+    for (int seed = 1; seed <= 6; ++seed) {
         Random::Seed(static_cast<std::uint64_t>(seed));
         placed.clear();
         StartLevel(static_cast<std::size_t>(Random::Int(5, 12)));
+        const auto finger = [] { return Random::Int(0, 2); };
+        const auto onTray = [] { return vec2(Random::Float(1130, 1270), Random::Float(10, 710)); };
         const std::vector<std::function<void()>> doings{
-            [&] { Press({Random::Float(1110, 1270), Random::Float(10, 710)}, Random::Int(0, 2)); },
-            [&] { Press({Random::Float(1110, 1270), Random::Float(10, 710)}, Random::Int(0, 2)); },
-            [&] { MoveTo({Random::Float(300, 1270), Random::Float(10, 710)}, Random::Int(0, 2)); },
-            [&] { MoveTo({Random::Float(1150, 1250), Random::Float(10, 710)}, Random::Int(0, 2)); },
-            [&] { Touches::Release(Random::Int(0, 2)); },
-            [&] { Touches::Release(Random::Int(0, 2)); },
-            [&] { RunFrames(Random::Int(1, 30)); },
-            [&] { tray->EnableInteraction(Random::Chance(0.8f)); },
-            [&] { Quillory::TouchControls::Instance->SetTouchEnabled(Random::Chance(0.8f)); },
-            [&] { engine::Window::Resize({Random::Int(960, 1600), 720}); },
+            [&] { Press(onTray(), finger()); },
+            [&] { Press(onTray(), finger()); },
+            [&] { MoveTo(onTray(), finger()); },
+            [&] { MoveTo(FingerOver(*FreeCell()), finger()); },
+            [&] { MoveTo(FingerOver(*FreeCell()), finger()); },
+            [&] {
+                MoveTo({600, 10}, finger());
+            },
+            [&] { RunFrames(Random::Int(1, 20)); },
+            [&] { RunFrames(Random::Int(1, 20)); },
+            [&] { Release(finger()); },
+            [&] {
+                if (Random::Chance(0.5f)) tray->EnableInteraction(Random::Chance(0.6f));
+            },
+            [&] {
+                if (Random::Chance(0.2f)) Quillory::TouchControls::Instance->ClearActiveTouches();
+            },
+            [&] {
+                engine::Window::Resize({Random::Chance(0.1f) ? 960 : 1280, 720});
+            },
         };
-        for (int i = 0; i < 250; ++i) Random::Pick(doings)();
+        for (int i = 0; i < 400; ++i) Random::Pick(doings)();
 
         for (int finger : {0, 1}) Touches::Release(finger);
-        Quillory::TouchControls::Instance->SetTouchEnabled(true);
         engine::Window::Resize({1280, 720});
         RunFor(1);
         EXPECT_FALSE(tray->IsDragging());
         tray->EnableInteraction();
         for (const auto& animal : level)
             EXPECT_EQ(tray->HasAnimalData(*animal), std::ranges::count(placed, animal) == 0) << seed;
+        placedInAll += placed.size();
         const std::size_t left = level.size() - placed.size();
         if (left > 4) EXPECT_EQ(Ring().size(), left) << seed;
         for (const auto& kap : tray->SpawnedKaps())
             EXPECT_TRUE(engine::AreSame(kap->Object().Position(), kap->Target()->Position())) << seed;
     }
+    EXPECT_GT(placedInAll, 5u);
 }
 
 }

@@ -59,9 +59,7 @@ protected:
     }
 
     // --- the finger ------------------------------------------------------------------------------
-    vec2 OnScreen(const SceneObject& object) const {
-        return vec2(uiCamera.WorldToScreen(object.Position()));
-    }
+    vec2 OnScreen(const SceneObject& object) const { return vec2(uiCamera.WorldToScreen(object.Position())); }
     vec2 OnScreen(const Tiles::TileBase& tile) const {
         return vec2(sceneCamera.WorldToScreen(board.GetCellWorldPosition(tile.Cell())));
     }
@@ -107,8 +105,8 @@ protected:
 
     SceneObject& game = StartGame();
     engine::Camera& sceneCamera = SceneObject::Create("SceneCamera").Add<engine::Camera>();
-    Tiles::TilesController& board =
-        *engine::Instantiate(engine::Templates::Load("hexgame/board")).FindInChildren<Tiles::TilesController>();
+    Tiles::TilesController& board = *engine::Instantiate(engine::Templates::Load("hexgame/board"))
+                                         .FindInChildren<Tiles::TilesController>();
     HexGameUIController& levelUI =
         engine::Instantiate(engine::Templates::Load("hexgame/ui/level-canvas")).Get<HexGameUIController>();
     engine::Camera& uiCamera = levelUI.UICamera();
