@@ -1,5 +1,7 @@
 #include "engine/ui/Canvas.h"
 
+#include <algorithm>
+
 #include "engine/authored/Fields.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/RenderQueue.h"
@@ -51,6 +53,7 @@ void Canvas::Fields(FieldVisitor& field) {
     field("planeDistance", planeDistance);
     field("referenceResolution", referenceResolution);
     field("match", match);
+    field("showsWholeReference", showsWholeReference);
     field("order", order);
 }
 
@@ -96,6 +99,10 @@ int Canvas::Order() const {
 float Canvas::ScaleFactor() const {
     const Canvas& root = Root();
     if (root.referenceResolution.x <= 0 || root.referenceResolution.y <= 0) return 1;
+    if (root.showsWholeReference) {
+        const vec2 factors = vec2(Screen::Size()) / root.referenceResolution;
+        return std::min(factors.x, factors.y);
+    }
     // Between the two sides, twice as large on one and half as large on the other must be as large as before.
     const vec2 factors = glm::log2(vec2(Screen::Size()) / root.referenceResolution);
     return std::exp2(Mix(factors.x, factors.y, root.match));

@@ -26,6 +26,8 @@ public:
     vec2 referenceResolution{0};
     /// Which side of the screen keeps the reference size: 0 the width, 1 the height.
     float match = 0;
+    /// The reference size has room on every screen: the side that is shorter than in the reference keeps it.
+    bool showsWholeReference = false;
 
     /// Higher ones are drawn later and hit first.
     int Order() const;

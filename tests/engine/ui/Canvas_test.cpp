@@ -46,6 +46,16 @@ TEST_F(CanvasTest, MatchChoosesTheSideThatKeepsTheReferenceSize) {
     }
 }
 
+TEST_F(CanvasTest, CanKeepRoomForTheWholeReferenceSizeOnEveryScreen) {
+    canvas.referenceResolution = {1280, 720};
+    canvas.showsWholeReference = true;
+    for (const auto& [size, factor] :
+         {std::pair(ivec2(2560, 720), 1.0f), std::pair(ivec2(1024, 768), 0.8f)}) {
+        Window::Resize(size);
+        EXPECT_FLOAT_EQ(canvas.ScaleFactor(), factor);
+    }
+}
+
 TEST_F(CanvasTest, ACanvasInsideAnotherLiftsItsElementsWhileItIsThere) {
     EXPECT_THAT(NamesAt(Middle), ElementsAre("high", "low"));
     auto& own = low.Add<Canvas>();

@@ -310,4 +310,10 @@ void TileBase::RemoveAsTutorialObject() {
     if (tutorialTileObject) tutorialTileObject->RemoveAsTutorialObject();
 }
 
+std::vector<ivec3> CellsOf(const TileList<TileBase>& tiles) {
+    std::vector<ivec3> cells;
+    for (const auto& tile : tiles) cells.push_back(tile->Cell());
+    return cells;
+}
+
 }

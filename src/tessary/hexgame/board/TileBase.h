@@ -136,4 +136,7 @@ private:
     float shakeTime = 0;
 };
 
+/// Where they lie, in the same order.
+std::vector<ivec3> CellsOf(const TileList<TileBase>& tiles);
+
 }

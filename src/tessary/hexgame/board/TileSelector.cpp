@@ -8,8 +8,8 @@
 #include "engine/physics/Physics.h"
 #include "tessary/collection/AnimalData.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
-#include "tessary/hexgame/play/boosters/IBoosterButton.h"
-#include "tessary/hexgame/play/kaps/ITrayKap.h"
+#include "tessary/hexgame/play/boosters/BoosterButton.h"
+#include "tessary/hexgame/play/kaps/Kap.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -27,7 +27,7 @@ TileModelList Select(TileModels tiles, bool (TileModel::*test)() const) {
     return selected;
 }
 
-KapPlacement ToKapPlacement(const Ref<ITrayKap>& kap, const TileTargets::Placement& placement) {
+KapPlacement ToKapPlacement(const Ref<Kap>& kap, const TileTargets::Placement& placement) {
     return {kap, dynamic_cast<EmptyTileBase*>(placement.emptyTile), TilesOf<TileBase>(placement.targetTiles)};
 }
 
@@ -65,7 +65,7 @@ EmptyTileBase* TileSelector::TrySelectAnimalTile(vec3 worldPos) const {
     return nullptr;
 }
 
-std::optional<KapPlacement> TileSelector::TryGetKapForPlacement(std::span<const Ref<ITrayKap>> spawnedKaps,
+std::optional<KapPlacement> TileSelector::TryGetKapForPlacement(std::span<const Ref<Kap>> spawnedKaps,
                                                                 TileModels tiles) {
     const TileModelList emptyTiles = Select(tiles, &TileModel::CanPlaceAnimal);
     for (const auto& kap : spawnedKaps) {
@@ -76,7 +76,7 @@ std::optional<KapPlacement> TileSelector::TryGetKapForPlacement(std::span<const 
 }
 
 std::optional<KapPlacement> TileSelector::TryGetBestTileForKapPlacement(
-    std::span<const Ref<ITrayKap>> spawnedKaps, TileModels tiles) {
+    std::span<const Ref<Kap>> spawnedKaps, TileModels tiles) {
     const TileModelList emptyTiles = Select(tiles, &TileModel::IsEmpty);
     std::optional<KapPlacement> best;
     for (const auto& kap : spawnedKaps) {
@@ -90,8 +90,8 @@ std::optional<KapPlacement> TileSelector::TryGetBestTileForKapPlacement(
 }
 
 std::optional<BoosterPlacement> TileSelector::TryGetBestTileForBoosterPlacement(
-    TileModels tiles, const IBoosterButton& boosterButton) const {
-    IBoosterRule& booster = boosterButton.Booster();
+    TileModels tiles, const BoosterButton& boosterButton) const {
+    BoosterBase& booster = boosterButton.Booster();
     const auto distanceToMiddle = [&](const TileBase& tile) {
         return glm::distance(tilemap->CellToWorld(tile.Cell()), tilemap->CellToWorld(ivec3(0)));
     };
@@ -125,7 +125,7 @@ std::optional<BoosterPlacement> TileSelector::TryGetBestTileForBoosterPlacement(
 }
 
 TileBase* TileSelector::TryGetCenterTileForBoosterPlacement(TileModels tiles,
-                                                            const IBoosterButton& boosterButton) {
+                                                            const BoosterButton& boosterButton) {
     TileList<TileBase> accepted = TilesOf<TileBase>(tiles);
     std::erase_if(accepted, [&](const auto& tile) { return !boosterButton.Booster().TrySelectTile(*tile); });
     if (accepted.empty()) return nullptr;

@@ -7,8 +7,8 @@ class Camera;
 class Tilemap;
 }
 namespace Tessary::HexGame {
-class IBoosterButton;
-class ITrayKap;
+class BoosterButton;
+class Kap;
 }
 
 namespace Tessary::HexGame::Tiles {
@@ -18,7 +18,7 @@ class OccupiedColorTile;
 
 /// A move worth suggesting.
 struct KapPlacement {
-    Ref<ITrayKap> kap;
+    Ref<Kap> kap;
     Ref<EmptyTileBase> emptyTile;
     TileList<TileBase> targetTiles;
 };
@@ -78,15 +78,15 @@ public:
 
     // --- suggestions -----------------------------------------------------------------------------
     /// The first kap with a useful move, and its best cell.
-    static std::optional<KapPlacement> TryGetKapForPlacement(std::span<const Ref<ITrayKap>> spawnedKaps,
+    static std::optional<KapPlacement> TryGetKapForPlacement(std::span<const Ref<Kap>> spawnedKaps,
                                                              TileModels tiles);
     /// The best move of all kaps, on any free cell, whether it accepts an animal now or not.
     static std::optional<KapPlacement> TryGetBestTileForKapPlacement(
-        std::span<const Ref<ITrayKap>> spawnedKaps, TileModels tiles);
+        std::span<const Ref<Kap>> spawnedKaps, TileModels tiles);
     std::optional<BoosterPlacement> TryGetBestTileForBoosterPlacement(
-        TileModels tiles, const IBoosterButton& boosterButton) const;
+        TileModels tiles, const BoosterButton& boosterButton) const;
     static TileBase* TryGetCenterTileForBoosterPlacement(TileModels tiles,
-                                                         const IBoosterButton& boosterButton);
+                                                         const BoosterButton& boosterButton);
 
 private:
     std::vector<TileModel*> TilesUnder(vec3 worldPos) const;

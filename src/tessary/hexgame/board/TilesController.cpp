@@ -311,16 +311,16 @@ TileList<TileBase> TilesController::GetTargetTilesInARow(ivec3 cell) const {
 }
 
 std::optional<KapPlacement> TilesController::TryGetKapForPlacement(
-    std::span<const Ref<ITrayKap>> spawnedKaps) const {
+    std::span<const Ref<Kap>> spawnedKaps) const {
     return TileSelector::TryGetKapForPlacement(spawnedKaps, model.Tiles());
 }
 
 std::optional<BoosterPlacement> TilesController::TryGetBestTileForBoosterPlacement(
-    const IBoosterButton& boosterButton) const {
+    const BoosterButton& boosterButton) const {
     return tileSelector->TryGetBestTileForBoosterPlacement(model.Tiles(), boosterButton);
 }
 
-TileBase* TilesController::TryGetCenterTileForBoosterPlacement(const IBoosterButton& boosterButton) const {
+TileBase* TilesController::TryGetCenterTileForBoosterPlacement(const BoosterButton& boosterButton) const {
     return TileSelector::TryGetCenterTileForBoosterPlacement(model.Tiles(), boosterButton);
 }
 

@@ -9,7 +9,7 @@ class Camera;
 class Tilemap;
 }
 namespace Tessary::HexGame {
-class IBoosterButton;
+class BoosterButton;
 }
 
 namespace Tessary::HexGame::Tiles {
@@ -148,10 +148,10 @@ public:
     TileList<TileBase> GetConnectedTargetTiles(TileBase& selectedTile, TileColorType color) const;
     TileList<TileBase> GetRandomTargetTiles(TileBase* selectedTile, int maxCount) const;
     TileList<TileBase> GetTargetTilesInARow(ivec3 cell) const;
-    std::optional<KapPlacement> TryGetKapForPlacement(std::span<const Ref<ITrayKap>> spawnedKaps) const;
+    std::optional<KapPlacement> TryGetKapForPlacement(std::span<const Ref<Kap>> spawnedKaps) const;
     std::optional<BoosterPlacement> TryGetBestTileForBoosterPlacement(
-        const IBoosterButton& boosterButton) const;
-    TileBase* TryGetCenterTileForBoosterPlacement(const IBoosterButton& boosterButton) const;
+        const BoosterButton& boosterButton) const;
+    TileBase* TryGetCenterTileForBoosterPlacement(const BoosterButton& boosterButton) const;
     EmptyTileBase* TryGetRandomEmptyTile(ivec3 cell, TileEnemyType enemyType) const;
     OccupiedColorTile* TryGetColorTileWithNoBlock(ivec3 cell, TileEnemyType enemyType) const;
     TileList<EmptyTileBase> GetAvailableEmptyTiles() const;

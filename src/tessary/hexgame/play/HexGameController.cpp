@@ -120,7 +120,7 @@ bool HexGameController::IsTutorialActive() const {
 }
 
 void HexGameController::TrackDraggedKap(int kapNumber) {
-    if (!skipTutorial) Analytics::OnboardingAnalytics::TrackDraggedFlip(kapNumber, levelNumber);
+    if (IsCoreGameTutorial()) Analytics::OnboardingAnalytics::TrackDraggedFlip(kapNumber, levelNumber);
 }
 
 }

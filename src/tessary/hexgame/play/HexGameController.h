@@ -122,8 +122,7 @@ private:
     void SpawnAnimal(Kap* kap, Tiles::EmptyTileBase* animalTile, TileList targetTiles);
     void PlaceAnimal(Ref<Animal> animal, vec3 size, Ref<Tiles::EmptyTileBase> tile, TileList targetTiles,
                      LevelMoves::Move move);
-    void OnAllTilesTargeted(Ref<Animal> animal, Ref<Tiles::EmptyTileBase> tile, TileList targetTiles,
-                            LevelMoves::Move move);
+    void OnAllTilesTargeted(Ref<Animal> animal, Ref<Tiles::EmptyTileBase> tile, LevelMoves::Move move);
     void SpawnBooster(BoosterBase* booster, BoosterVfxSet* vfx, Tiles::TileBase* selectedTile,
                       TileList targetTiles);
     void TryDamageRandomTile(int tileCount, vec3 position);
@@ -139,6 +138,7 @@ private:
     Routine WinOnceAllHasArrived(LevelMoves::Move move);
     void CheckForKapsRefresh();
     void RefreshKaps();
+    Routine LoseWithoutKaps(LevelMoves::Move now);
     void ShowContinuePopup();
 
     bool TryRemoveAnimalFromTile(Tiles::EmptyTileBase& animalTile);
@@ -201,8 +201,6 @@ private:
     bool introduceEnemies = false;
     /// It pays what the level grants: a first start of a level that was not completed yet.
     bool isNewLevel = false;
-    /// Its attempts count.
-    bool isNextLevelToComplete = false;
     int comboCoinsCount = 0;
     LevelMoves moves;
     Ref<CollectPopup> collectPopup;

@@ -98,7 +98,7 @@ void HexGameController::OnTryShowLevelRewards() {
         uiController->ShowLevelRewards(levelNumber, wasCoreGameTutorial, !wasCoreGameTutorial,
                                        {this, &HexGameController::ShowLevelCompletedPopup});
     if (wasCoreGameTutorial && collectButton)
-        tutorialController->ShowHintHand(*collectButton, HINT_DELAY + POPUP_SHOW_TIME);
+        tutorialController->ShowHintHand(*collectButton, HINT_DELAY + POPUP_SHOW_TIME, true);
 }
 
 void HexGameController::SetNextLevelNumber() {
@@ -152,7 +152,7 @@ void HexGameController::StopTrackingClicks() {
 
 void HexGameController::ShowLevelFailedPopup() {
     uiController->ShowLevelFailedPopup({this, &HexGameController::RestartGame});
-    if (!isNextLevelToComplete) return;
+    if (!HexGameData::IsNextLevelToComplete(levelNumber)) return;
     IncrementLevelAttempts(levelNumber);
     GameplayAnalytics::TrackComboCoins(levelNumber, comboCoinsCount);
     GameplayAnalytics::TrackLevelFailed(levelNumber, uiController->GetUsedRefreshCount(),
@@ -192,7 +192,7 @@ void HexGameController::GoHome(GoHomeLocation location, bool tryShowAd) {
     std::string adLocation;
     switch (location) {
         case GoHomeLocation::GamePausedPopup:
-            if (isNextLevelToComplete) {
+            if (HexGameData::IsNextLevelToComplete(levelNumber)) {
                 IncrementLevelAttempts(levelNumber);
                 GameplayAnalytics::TrackComboCoins(levelNumber, comboCoinsCount);
             }

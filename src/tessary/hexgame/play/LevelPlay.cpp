@@ -35,12 +35,8 @@ constexpr float ANIMAL_JUMP_HEIGHT = 1;
 constexpr float ANIMAL_JUMP_TIME = 0.5f;
 /// Longer than anything that is collected still needs to be counted.
 constexpr float LAST_GOAL_PATIENCE = 3;
-
-std::vector<engine::ivec3> CellsOf(const std::vector<Ref<TileBase>>& tiles) {
-    std::vector<engine::ivec3> cells;
-    for (const auto& tile : tiles) cells.push_back(tile->Cell());
-    return cells;
-}
+/// For the child to see that nothing can be done any more.
+constexpr float LAST_LOOK_TIME = 1;
 
 }
 
@@ -65,25 +61,24 @@ void HexGameController::SpawnAnimal(Kap* kap, Tiles::EmptyTileBase* animalTile, 
 
 void HexGameController::PlaceAnimal(Ref<Animal> animal, vec3 size, Ref<Tiles::EmptyTileBase> tile,
                                     TileList targetTiles, LevelMoves::Move move) {
-    // The level was left or lost while the kap flew.
-    if (!moves.IsCurrent(move) || !animal || !tile) return;
+    // Another level lies there, if the kap flew while this one was left.
+    if (!moves.IsCurrent(move)) return;
 
     tile->ShowAnimalSelection(false);
-    const int count = static_cast<int>(targetTiles.size());
-    const Action onTargeted{this, &HexGameController::OnAllTilesTargeted, animal, tile, targetTiles, move};
-    animal->AppearAndDamageTargetTiles(*tile, std::move(targetTiles), *tilesController, onTargeted);
+    animal->AppearAndDamageTargetTiles(*tile, targetTiles, *tilesController,
+                                       {this, &HexGameController::OnAllTilesTargeted, animal, tile, move});
     engine::Tween::Scale(animal->Object(), size, ANIMAL_APPEAR_TIME);
-    comboController->TrySpawnCombo(tile->Cell(), count, COMBO_DELAY);
+    comboController->TrySpawnCombo(tile->Cell(), static_cast<int>(targetTiles.size()), COMBO_DELAY);
+    // Not by what the animal tells: it may have to make room for another one before it is done.
+    Run(WaitUntilAllTilesAreDamaged(std::move(targetTiles), move));
 }
 
 void HexGameController::OnAllTilesTargeted(Ref<Animal> animal, Ref<Tiles::EmptyTileBase> tile,
-                                           TileList targetTiles, LevelMoves::Move move) {
-    if (!moves.IsCurrent(move)) return;
-    if (animal && tile) {
-        if (!tile->CanRemoveAnimal()) animal->PlayStuckAnimation();
-        TryRemoveAnimalFromTile(*tile);
-    }
-    Run(WaitUntilAllTilesAreDamaged(std::move(targetTiles), move));
+                                           LevelMoves::Move move) {
+    // A hit on a sticky cell may have freed the animal already.
+    if (!moves.IsCurrent(move) || tile->AnimalData() != animal->AnimalData()) return;
+    if (!tile->CanRemoveAnimal()) animal->PlayStuckAnimation();
+    TryRemoveAnimalFromTile(*tile);
 }
 
 bool HexGameController::TryRemoveAnimalFromTile(Tiles::EmptyTileBase& animalTile) {
@@ -181,8 +176,8 @@ Routine HexGameController::WaitUntilAllTilesAreDamaged(TileList targetTiles, Lev
         const auto isSettled = [](const Ref<TileBase>& tile) {
             return !tile || (!tile->IsTargeted() && !tile->IsBeingDamaged());
         };
-        return std::ranges::all_of(targetTiles, isSettled) && !comboController->IsTargeting() &&
-               !tilesController->Model().IsAwaitingTiles();
+        return std::ranges::all_of(targetTiles, isSettled) && !animalController->IsAnyDoingDamage() &&
+               !comboController->IsTargeting() && !tilesController->Model().IsAwaitingTiles();
     };
     co_await engine::Until(isDone);
     OnAllCellsDamaged(move);
@@ -247,9 +242,15 @@ void HexGameController::RefreshKaps() {
     if (moves.IsLevelOver()) return;
     uiController->RespawnKaps(tilesController->GetAllTiles());
     backgroundObject->RemoveAnimals(*uiController);
-    // Nothing is left that an animal could hit.
-    if (!uiController->HasKaps()) return LoseGame();
-    uiController->EnableUI();
+    if (uiController->HasKaps()) return uiController->EnableUI();
+    uiController->DisableUI();
+    Run(LoseWithoutKaps(moves.Now()));
+}
+
+/// The only animals that could hit what is left are stuck on the board. The popup that led here closes first.
+Routine HexGameController::LoseWithoutKaps(LevelMoves::Move now) {
+    co_await engine::Seconds(LAST_LOOK_TIME);
+    if (moves.IsGoing(now)) LoseGame();
 }
 
 void HexGameController::ShowContinuePopup() {

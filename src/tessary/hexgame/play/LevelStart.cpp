@@ -66,7 +66,7 @@ void HexGameController::StartGame(float delay, std::optional<Selection> previous
     }
     LoadTiles();
 
-    isNextLevelToComplete = HexGameData::IsNextLevelToComplete(levelNumber);
+    const bool isNextLevelToComplete = HexGameData::IsNextLevelToComplete(levelNumber);
     isNewLevel = isNextLevelToComplete && !HexGameData::IsLastPlayedLevel(levelNumber);
     skipTutorial = Debugging::TessaryDebugTab::IsSkipTutorialEnabled();
     tryShowTutorial = !skipTutorial && levelData && isNextLevelToComplete;
@@ -264,6 +264,8 @@ void HexGameController::OnCollectPopupClosed() {
 }
 
 void HexGameController::OnEnemiesIntroduced() {
+    // The child went home meanwhile. What the level grants is paid the next time.
+    if (moves.IsLevelOver()) return;
     uiController->EnableTouches(true);
     uiController->EnableUI();
     ContinueGame();
@@ -290,10 +292,8 @@ void HexGameController::ContinueGame() {
 void HexGameController::TryShowNotification() {
     HexGameData::SetLastPlayedLevelNumber(levelNumber);
     if (!levelData || !isNewLevel) return;
-    uiController->AddRefreshCount(
-        levelData->refreshCount,
-        {this,
-         [this] { uiController->AddBoosters(levelData->boostersCount, levelData->randomBoosterCount); }});
+    uiController->AddRefreshCount(levelData->refreshCount);
+    uiController->AddBoosters(levelData->boostersCount, levelData->randomBoosterCount);
 }
 
 }

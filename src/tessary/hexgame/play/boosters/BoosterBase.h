@@ -3,9 +3,10 @@
 
 #include "engine/maths/Maths.h"
 #include "tessary/hexgame/board/rules/TileColorLogic.h"
-#include "tessary/hexgame/play/boosters/IBoosterButton.h"
+#include "tessary/Tessary.h"
 
 namespace Tessary::HexGame::Tiles {
+class TileBase;
 class TilesController;
 }
 
@@ -14,14 +15,17 @@ namespace Tessary::HexGame {
 using engine::ivec3;
 
 /// What a kind of booster hits. It only chooses; whoever plays the move marks and damages the tiles.
-class BoosterBase : public Component, public IBoosterRule {
+class BoosterBase : public Component {
 public:
     void SetReferences(Tiles::TilesController& newTilesController);
     Tiles::TilesController& TilesController() const { return *tilesController; }
 
-    using IBoosterRule::TrySelectTile;
     /// The tile at which a booster points that hangs there, or nothing.
     Tiles::TileBase* TrySelectTile(vec3 position);
+    /// Whether it can be dropped on that tile; it prepares itself for it.
+    virtual bool TrySelectTile(Tiles::TileBase& tile) = 0;
+    /// What it hits from there, perhaps nothing.
+    virtual std::vector<Ref<Tiles::TileBase>> GetTargetTiles(Tiles::TileBase& selectedTile) = 0;
     /// What its effect is to show; empty for no colour of its own.
     virtual Tiles::TileColors GetColorTypes() const { return {}; }
 
@@ -32,7 +36,6 @@ private:
 /// Hits the area of one colour around the chosen tile, or a tile without a colour alone.
 class ConnectedTilesBooster : public BoosterBase {
 public:
-    using BoosterBase::TrySelectTile;
     bool TrySelectTile(Tiles::TileBase& tile) override;
     std::vector<Ref<Tiles::TileBase>> GetTargetTiles(Tiles::TileBase& selectedTile) override;
     Tiles::TileColors GetColorTypes() const override;
@@ -45,7 +48,6 @@ private:
 /// Hits a fixed pattern around the chosen tile.
 class CustomTileSelectionBooster : public BoosterBase {
 public:
-    using BoosterBase::TrySelectTile;
     bool TrySelectTile(Tiles::TileBase& /*tile*/) override { return true; }
     std::vector<Ref<Tiles::TileBase>> GetTargetTiles(Tiles::TileBase& selectedTile) override;
 
@@ -61,7 +63,6 @@ private:
 /// Hits some tiles anywhere, the chosen one among them if it can be hit.
 class RandomTilesBooster : public BoosterBase {
 public:
-    using BoosterBase::TrySelectTile;
     bool TrySelectTile(Tiles::TileBase& /*tile*/) override { return true; }
     std::vector<Ref<Tiles::TileBase>> GetTargetTiles(Tiles::TileBase& selectedTile) override;
 };
@@ -69,7 +70,6 @@ public:
 /// Hits the row of the chosen tile.
 class TileRowBooster : public BoosterBase {
 public:
-    using BoosterBase::TrySelectTile;
     bool TrySelectTile(Tiles::TileBase& /*tile*/) override { return true; }
     std::vector<Ref<Tiles::TileBase>> GetTargetTiles(Tiles::TileBase& selectedTile) override;
 };

@@ -14,7 +14,6 @@
 #include "tessary/frame/audio/AudioController.h"
 #include "tessary/frame/ui/buttons/AnimatableButton.h"
 #include "tessary/hexgame/board/TilesController.h"
-#include "tessary/hexgame/presentation/tutorial/TutorialController.h"
 
 namespace Tessary::HexGame {
 
@@ -53,7 +52,7 @@ void BoosterButton::Fields(engine::FieldVisitor& field) {
 
 void BoosterButton::OnWake() {
     HexGameDraggableObject::OnWake();
-    ShowOverlays(false);
+    RemoveAsTutorialObject();
 }
 
 void BoosterButton::OnEnable() {
@@ -148,10 +147,7 @@ void BoosterButton::Add(int added, bool animate, bool save) {
 }
 
 void BoosterButton::ScaleAfter(float delay, float size, float time, Ease ease) {
-    Tween::Cancel(scaleDelayId);
-    const auto scale = [this, size, time, ease] { Scale(vec3(size), time, ease, {}); };
-    if (delay <= 0) return scale();
-    scaleDelayId = engine::After(this, delay, scale);
+    Shared::AnimationsHelper::Scale(Object(), scaleTweenId, vec3(size), time, delay, ease);
 }
 
 Asset<engine::Sprite> BoosterButton::Icon() const {
@@ -292,27 +288,6 @@ void BoosterButton::StopIdleAnimation() {
     StopAllRoutines();
     Tween::Cancel(shakeTweenId);
     SetShakeFraction(0);
-}
-
-// --- tutorials ---------------------------------------------------------------------------------------------
-
-void BoosterButton::SetAsTutorialObject(TutorialController& tutorialController) {
-    for (const auto& overlay : overlays) overlay->material = tutorialController.OverlayMaterial();
-    ShowOverlays(true);
-}
-
-void BoosterButton::SetCustomTutorialOverlayAlpha(float alpha) {
-    tutorialOverlayAlpha = alpha;
-    for (const auto& overlay : overlays) overlay->SetColor(engine::Color().WithAlpha(alpha));
-}
-
-void BoosterButton::RemoveAsTutorialObject() {
-    for (const auto& overlay : overlays) overlay->material = nullptr;
-    ShowOverlays(false);
-}
-
-void BoosterButton::ShowOverlays(bool areShown) {
-    for (const auto& overlay : overlays) overlay->Object().SetActive(areShown);
 }
 
 }

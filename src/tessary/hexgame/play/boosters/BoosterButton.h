@@ -2,6 +2,7 @@
 #include "tessary/hexgame/play/boosters/BoosterBase.h"
 #include "tessary/hexgame/play/boosters/BoosterData.h"
 #include "tessary/hexgame/play/touch/HexGameDraggableObject.h"
+#include "tessary/hexgame/presentation/tutorial/TutorialOverlays.h"
 
 namespace engine {
 class Canvas;
@@ -17,7 +18,7 @@ namespace Tessary::HexGame {
 
 /// One kind of booster in the bar. It is dragged onto the board, where the tiles light up that it would hit.
 /// With none left it shows a plus, and a tap asks to buy one.
-class BoosterButton : public HexGameDraggableObject, public ITutorialObject, public IBoosterButton {
+class BoosterButton : public HexGameDraggableObject, public TutorialOverlays {
 public:
     static constexpr float RETURN_TIME = 0.25f;
     static constexpr int SHAKE_LOOP_COUNT = 1;
@@ -50,11 +51,11 @@ public:
     int Count() const { return count; }
     bool IsLocked() const { return isLocked; }
 
-    HexGame::BoosterType BoosterType() const override { return boosterData->BoosterType(); }
-    BoosterBase& Booster() const override { return *booster; }
-    vec3 Position() const override { return Object().Position(); }
+    HexGame::BoosterType BoosterType() const { return boosterData->BoosterType(); }
+    BoosterBase& Booster() const { return *booster; }
+    vec3 Position() const { return Object().Position(); }
     Asset<engine::Sprite> Icon() const;
-    /// As the bar appears and goes.
+    /// As the bar appears and goes. Without time at once, whatever the delay.
     void ScaleAfter(float delay, float size, float time, engine::Ease ease);
     engine::Camera& UICamera() const override { return *uiCamera; }
 
@@ -73,12 +74,6 @@ public:
     void PlayIdleAnimation();
     void StopIdleAnimation();
     bool IsPlayingIdleAnimation() const { return isPlayingIdleAnimation; }
-
-    // --- tutorials -------------------------------------------------------------------------------
-    void SetAsTutorialObject(TutorialController& tutorialController) override;
-    float GetTutorialOverlayAlpha() const override { return tutorialOverlayAlpha; }
-    void SetCustomTutorialOverlayAlpha(float alpha) override;
-    void RemoveAsTutorialObject() override;
 
     void Fields(engine::FieldVisitor& field) override;
 
@@ -100,7 +95,6 @@ private:
     void DeselectTiles();
     void Use();
     void Glow(float alpha, float time);
-    void ShowOverlays(bool areShown);
     Routine Shake();
     void SetShakeFraction(float fraction);
     void OnBoosterButtonClicked();
@@ -117,8 +111,6 @@ private:
     Ref<engine::Label> countText;
     Ref<SceneObject> boosterLock;
     Ref<engine::Label> lockText;
-    /// Dim the button while a tutorial speaks.
-    std::vector<Ref<engine::Image>> overlays;
 
     ButtonCallback onBeginDrag;
     ButtonCallback onEndDrag;
@@ -143,13 +135,11 @@ private:
 
     bool isPlayingIdleAnimation = false;
     float shakeTime = 0;
-    engine::TweenId scaleDelayId = engine::NoTween;
     engine::TweenId plusScaleTweenId = engine::NoTween;
     engine::TweenId countScaleTweenId = engine::NoTween;
     engine::TweenId moveTweenId = engine::NoTween;
     engine::TweenId glowTweenId = engine::NoTween;
     engine::TweenId shakeTweenId = engine::NoTween;
-    float tutorialOverlayAlpha = 0;
 };
 
 }

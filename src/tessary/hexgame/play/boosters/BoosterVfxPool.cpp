@@ -12,7 +12,8 @@ const engine::Registered<BoosterVfxPool> registered{"BoosterVfxPool"};
 
 /// Nothing when there is none.
 BoosterVfxSet* FindType(const std::vector<Ref<BoosterVfxSet>>& sets, BoosterType type) {
-    const auto found = std::ranges::find_if(sets, [&](const auto& set) { return set->Type() == type; });
+    const auto found =
+        std::ranges::find_if(sets, [&](const auto& set) { return set && set->Type() == type; });
     return found == sets.end() ? nullptr : found->Get();
 }
 
@@ -36,9 +37,8 @@ BoosterVfxSet* BoosterVfxPool::TryGetVfx(BoosterType type, SceneObject* vfxParen
 }
 
 bool BoosterVfxPool::IsPlayingVfx(BoosterType type) const {
-    const auto found =
-        std::ranges::find_if(boosterVfxPool, [&](const auto& set) { return set && set->Type() == type; });
-    return found != boosterVfxPool.end() && (*found)->IsVfxPlaying();
+    const BoosterVfxSet* set = FindType(boosterVfxPool, type);
+    return set && set->IsVfxPlaying();
 }
 
 }

@@ -31,11 +31,6 @@ void BoostersController::Fields(engine::FieldVisitor& field) {
     field("boosterVfxPool", boosterVfxPool);
 }
 
-void BoostersController::OnWake() {
-    UIPanel::OnWake();
-    slotsLayoutGroup->SetEnabled(true);
-}
-
 // --- once --------------------------------------------------------------------------------------------------
 
 void BoostersController::SetReferences(engine::Camera& uiCamera, Tiles::TilesController& tilesController) {

@@ -56,9 +56,6 @@ public:
 
     void Fields(engine::FieldVisitor& field) override;
 
-protected:
-    void OnWake() override;
-
 private:
     void OnBeginBoosterDrag(BoosterButton* selected);
     void OnEndBoosterDrag(BoosterButton* selected);

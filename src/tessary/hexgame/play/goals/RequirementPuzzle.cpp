@@ -83,15 +83,12 @@ void RequirementPuzzle::Init(int newTargetCount, Action newOnAllPuzzlePiecesColl
 
     requirementItems.clear();
     if (targetCount <= 0) return;
-    for (int i = 0; i < std::ssize(pieces); ++i) {
-        if (i >= targetCount) {
-            requirementItems[i % targetCount]->AddPuzzlePiece(*pieces[i]);
-            continue;
-        }
+    for (int i = 0; i < targetCount; ++i)
         requirementItems.push_back(
             std::make_unique<RequirementPuzzleItem>(Action(this, &RequirementPuzzle::OnPuzzlePieceCollected),
                                                     *pieces[i], puzzleSprite.GetRandomPuzzlePieceColor()));
-    }
+    for (int i = targetCount; i < std::ssize(pieces); ++i)
+        requirementItems[i % targetCount]->AddPuzzlePiece(*pieces[i]);
 }
 
 RequirementPuzzleItem* RequirementPuzzle::TryCollectPiece(bool update) {

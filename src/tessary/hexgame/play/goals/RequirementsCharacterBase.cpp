@@ -4,14 +4,12 @@
 #include <utility>
 
 #include "engine/animation/SkeletonRenderer.h"
-#include "engine/drawing/Material.h"
 #include "engine/drawing/SortingGroup.h"
 #include "engine/time/Random.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
 #include "tessary/hexgame/board/TileBase.h"
 #include "tessary/hexgame/play/goals/RequirementsThoughtBubble.h"
 #include "tessary/hexgame/presentation/effects/HitParticle.h"
-#include "tessary/hexgame/presentation/tutorial/TutorialController.h"
 
 namespace Tessary::HexGame {
 
@@ -156,13 +154,13 @@ void RequirementsCharacterBase::ResetAnimation() {
 // --- tutorials ---------------------------------------------------------------------------------------------
 
 void RequirementsCharacterBase::SetAsTutorialObject(TutorialController& tutorialController) {
-    RemoveAsTutorialObject();
     requirementsThoughtBubble->SetAsTutorialObject(tutorialController);
-    targetTutorialOverlayAlpha = tutorialController.OverlayAlpha();
-    for (const auto& source : SourceMaterials()) {
-        dimmings.push_back({source, tutorialController.SpineOverlayMaterial()->Copy()});
-        SkeletonAnimation().OverrideMaterial(source, dimmings.back().overlay);
-    }
+    dimming.Begin(SkeletonAnimation(), SourceMaterials(), tutorialController);
+    dimming.SetAlpha(GetTutorialOverlayAlpha());
+}
+
+std::vector<Asset<engine::Material>> RequirementsCharacterBase::SourceMaterials() const {
+    return SkeletonAnimation().SourceMaterials();
 }
 
 float RequirementsCharacterBase::GetTutorialOverlayAlpha() const {
@@ -170,16 +168,13 @@ float RequirementsCharacterBase::GetTutorialOverlayAlpha() const {
 }
 
 void RequirementsCharacterBase::SetCustomTutorialOverlayAlpha(float alpha) {
-    static const engine::PropertyId FillPhase("_FillPhase");
     requirementsThoughtBubble->SetCustomTutorialOverlayAlpha(alpha);
-    for (const Dimming& dimming : dimmings)
-        dimming.overlay->properties.Set(FillPhase, targetTutorialOverlayAlpha * alpha);
+    dimming.SetAlpha(alpha);
 }
 
 void RequirementsCharacterBase::RemoveAsTutorialObject() {
     requirementsThoughtBubble->RemoveAsTutorialObject();
-    for (const Dimming& dimming : dimmings) SkeletonAnimation().RemoveMaterialOverride(dimming.source);
-    dimmings.clear();
+    dimming.End(SkeletonAnimation());
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/animation/AnimationState.h"
 #include "tessary/hexgame/presentation/tutorial/ITutorialObject.h"
+#include "tessary/hexgame/presentation/tutorial/SkeletonDimming.h"
 #include "tessary/Tessary.h"
 
 namespace engine {
@@ -51,8 +52,8 @@ protected:
 
     virtual void OnFirstParticleSpawned() = 0;
     virtual void OnLastParticleDestroyed() = 0;
-    /// What the figure is drawn with. An empty one is the plain material.
-    virtual std::vector<Asset<engine::Material>> SourceMaterials() const = 0;
+    /// What tutorials dim.
+    virtual std::vector<Asset<engine::Material>> SourceMaterials() const;
 
     /// On the first track.
     engine::TrackEntryRef PlayAnimation(const std::string& anim, bool loop);
@@ -66,12 +67,6 @@ private:
     struct Flight {
         Ref<HitParticle> particle;
         Action onParticleHit;
-    };
-
-    /// A material of the figure, and the copy that takes its place in tutorials.
-    struct Dimming {
-        Asset<engine::Material> source;
-        Asset<engine::Material> overlay;
     };
 
     /// Gives what the particle has to call when it arrives.
@@ -99,9 +94,7 @@ private:
     float targetFollowMultiplierY = 1;
 
     std::vector<Flight> hitParticles;
-    std::vector<Dimming> dimmings;
-    /// Of the tutorial at its full strength.
-    float targetTutorialOverlayAlpha = 0;
+    SkeletonDimming dimming;
     vec3 initThoughtBubbleTargetPos{0};
     vec3 initThoughtBubbleLocalPos{0};
 };

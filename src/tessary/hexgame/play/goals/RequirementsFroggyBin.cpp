@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "engine/animation/SkeletonRenderer.h"
-#include "engine/drawing/Material.h"
 #include "engine/sound/AudioClip.h"
 #include "tessary/frame/audio/AudioController.h"
 #include "tessary/frame/audio/AudioObject.h"
@@ -17,7 +16,6 @@ const engine::Registered<RequirementsFroggyBin> registered{"RequirementsFroggyBi
 void RequirementsFroggyBin::Fields(engine::FieldVisitor& field) {
     RequirementsCharacterBase::Fields(field);
     field("skeletonAnimation", skeletonAnimation);
-    field("sourceMaterial", sourceMaterial);
     field("idleAnim", idleAnim);
     field("mouthOpenAnim", mouthOpenAnim);
     field("mouthCloseAnim", mouthCloseAnim);

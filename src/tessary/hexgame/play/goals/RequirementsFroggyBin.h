@@ -26,7 +26,6 @@ protected:
 
     void OnFirstParticleSpawned() override { SetState(FroggyBinState::MouthOpen); }
     void OnLastParticleDestroyed() override { SetState(FroggyBinState::MouthClosing); }
-    std::vector<Asset<engine::Material>> SourceMaterials() const override { return {sourceMaterial}; }
 
 private:
     enum class FroggyBinState { None, Idle, MouthOpen, MouthClosing, ReactToFood, Happy };
@@ -36,7 +35,6 @@ private:
     void StopSound();
 
     Ref<engine::SkeletonRenderer> skeletonAnimation;
-    Asset<engine::Material> sourceMaterial;
     std::string idleAnim;
     std::string mouthOpenAnim;
     std::string mouthCloseAnim;

@@ -1,7 +1,6 @@
 #include "tessary/hexgame/play/goals/RequirementsHoloPet.h"
 
 #include "engine/animation/SkeletonRenderer.h"
-#include "engine/drawing/Material.h"
 
 namespace Tessary::HexGame {
 
@@ -12,7 +11,6 @@ const engine::Registered<RequirementsHoloPet> registered{"RequirementsHoloPet"};
 void RequirementsHoloPet::Fields(engine::FieldVisitor& field) {
     RequirementsCharacterBase::Fields(field);
     field("skeletonAnimation", skeletonAnimation);
-    field("sourceMaterial", sourceMaterial);
     field("idleAnim", idleAnim);
     field("waitForHitAnim", waitForHitAnim);
     field("reactToHitAnim", reactToHitAnim);

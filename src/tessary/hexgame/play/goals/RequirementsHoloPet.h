@@ -15,7 +15,6 @@ public:
 protected:
     void OnFirstParticleSpawned() override { SetState(HoloPetState::WaitForHit); }
     void OnLastParticleDestroyed() override { SetState(HoloPetState::ReactToHit); }
-    std::vector<Asset<engine::Material>> SourceMaterials() const override { return {sourceMaterial}; }
 
 private:
     enum class HoloPetState { None, Idle, WaitForHit, ReactToHit, Happy };
@@ -23,7 +22,6 @@ private:
     void SetState(HoloPetState newState);
 
     Ref<engine::SkeletonRenderer> skeletonAnimation;
-    Asset<engine::Material> sourceMaterial;
     std::string idleAnim;
     std::string waitForHitAnim;
     std::string reactToHitAnim;

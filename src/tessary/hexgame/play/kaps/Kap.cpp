@@ -4,14 +4,10 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/sound/AudioClip.h"
-#include "engine/ui/Canvas.h"
-#include "engine/window/Screen.h"
 #include "tessary/collection/kaps/KapOverlayUI.h"
 #include "tessary/collection/kaps/KapVisualsUI.h"
 #include "tessary/collection/kaps/NewKapEffect.h"
 #include "tessary/collection/UsedKapsData.h"
-#include "tessary/frame/audio/AudioController.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/kaps/KapsController.h"
 #include "tessary/hexgame/play/kaps/KapsScrollWindow.h"
@@ -19,27 +15,11 @@
 
 using engine::Ease;
 using engine::Tween;
-using Tessary::Collection::UsedKapsData;
-using Tessary::Shared::AudioController;
 
 namespace Tessary::HexGame {
 
 namespace {
-
 const engine::Registered<Kap> registered{"Kap"};
-
-/// How large it becomes in the very frame in which it is touched.
-constexpr float PRESSED_SCALE = 1.08f;
-constexpr float MAX_SCROLL_ANGLE = 30;
-/// Above the tray, below popups.
-constexpr int CARRIED_CANVAS_ORDER = 1;
-/// In which the lines reach their tiles.
-constexpr float GLOW_TIME = 0.12f;
-
-void PlaySound(const Asset<engine::AudioClip>& clip) {
-    if (clip) AudioController::PlaySound(clip, false, 0, 1, true);
-}
-
 }
 
 void Kap::Fields(engine::FieldVisitor& field) {
@@ -99,7 +79,6 @@ void Kap::Init(const KapsController& tray, Asset<Collection::AnimalData> newAnim
     Object().SetLocalScale(0);
     Show(showTime, ease);
     DeselectTile();
-    kapVisuals->HideGlow(0);
 
     TutorialController* tutorial = tray.ActiveTutorial();
     Interactable = !tutorial;
@@ -110,7 +89,7 @@ void Kap::Init(const KapsController& tray, Asset<Collection::AnimalData> newAnim
         RemoveAsTutorialObject();
     }
 
-    const bool isNew = !UsedKapsData::IsUsed(animal->FullKey());
+    const bool isNew = !Collection::UsedKapsData::IsUsed(animal->FullKey());
     newKapEffect->SetActive(isNew);
     if (isNew) newKapEffect->PlayShineAnimationLoop(0);
 }
@@ -166,147 +145,6 @@ void Kap::ResetScale() {
     Scale(initScale, 0, Ease::Linear);
 }
 
-// --- dragging ------------------------------------------------------------------------------------------
-
-bool Kap::CanDrag() const {
-    return HexGameDraggableObject::CanDrag() && !IsDragDelayActive() && !IsMoving() &&
-           engine::AreSame(vec2(0, scrollOffset), vec2(0));
-}
-
-void Kap::EnableDrag(bool isEnabled) {
-    HexGameDraggableObject::EnableDrag(isEnabled);
-    isDragAccepted = isEnabled;
-    ShowOverlays(disabledOverlays, !isEnabled);
-    UpdateNewKapEffect();
-}
-
-bool Kap::TrySetDragDelay(vec3 touchPos) {
-    initTouchPos = touchPos;
-    dragDelayTimer = DRAG_DELAY;
-    PlaySound(pickSfx);
-    Scale(initScale * PRESSED_SCALE, 0, Ease::Linear);
-    return true;
-}
-
-void Kap::DragDelay(vec3 touchPos) {
-    if (!scrollWindow->TryDrag(touchPos - initTouchPos, MAX_SCROLL_ANGLE))
-        return HexGameDraggableObject::DragDelay(touchPos);
-    CancelDragDelay();
-    onSwitchToScroll(this, touchPos);
-}
-
-void Kap::OnDragDelayEnded(vec3 touchPos) {
-    StartDrag(initTouchPos);
-    if (IsDragging()) ContinueDrag(touchPos);
-}
-
-void Kap::StartDrag(vec3 touchPos) {
-    HexGameDraggableObject::StartDrag(touchPos);
-    GlideUnderFinger();
-    AddCanvas();
-    onBeginDrag(this);
-    OnBeginKapDrag();
-}
-
-void Kap::GlideUnderFinger() {
-    const vec2 fullSize(Object().Parent()->WorldScale() * initScale * SCALE_MULTIPLIER);
-    const vec2 offset = -vec2(Object().ToLocal(kapDragPos->Position())) * fullSize;
-    dragOffsetTweenId =
-        Tween::Value<vec2>(this, vec2(dragOffset), offset, DRAG_SCALE_TIME,
-                           {this, [this](vec2 now) { dragOffset = vec3(now, dragOffset.z); }});
-}
-
-void Kap::ContinueDrag(vec3 touchPos) {
-    HexGameDraggableObject::ContinueDrag(touchPos);
-    wantedPosition = Object().Position();
-    FollowBoard();
-    KeepOnScreen();
-}
-
-void Kap::KeepOnScreen() {
-    const vec2 screenMin(uiCamera->ScreenToWorld(vec3(0)));
-    const vec2 screenMax(uiCamera->ScreenToWorld(vec3(engine::Screen::Size(), 0)));
-    const auto corners = Object().WorldCorners();
-    const vec2 below = screenMin - vec2(corners[0]);
-    const vec2 above = vec2(corners[2]) - screenMax;
-    Object().SetPosition(Object().Position() + vec3(glm::max(below, vec2(0)) - glm::max(above, vec2(0)), 0));
-}
-
-void Kap::AddCanvas() {
-    canvas = Object().Add<engine::Canvas>();
-    canvas->SetOrder(CARRIED_CANVAS_ORDER);
-}
-
-void Kap::RemoveCanvas() {
-    if (canvas) SceneObject::Destroy(*canvas);
-    canvas = nullptr;
-}
-
-void Kap::EndDrag(bool tryPlace) {
-    // Other moves go on while the finger rests.
-    if (tryPlace) FollowBoard();
-    if (!tryPlace) DeselectTile();
-    HexGameDraggableObject::EndDrag(tryPlace);
-    Tween::Cancel(dragOffsetTweenId);
-
-    if (selectedAnimalTile) {
-        HideGlow(0);
-        const Ref<Tiles::EmptyTileBase> tile = std::exchange(selectedAnimalTile, nullptr);
-        onPlaceKap(this, tile.Get(), std::exchange(selectedTargetTiles, {}));
-        UsedKapsData::SaveAsUsed(animal->FullKey());
-        OnKapUsed();
-        OnKapDragged();
-        onEndDrag(this, true);
-    } else {
-        PlaySound(returnSfx);
-        ScrollTo(*target, SCROLL_TIME);
-        Scale(initScale, SCALE_TIME, Ease::InOutBack);
-        onEndDrag(this, false);
-    }
-}
-
-// --- what it would hit ---------------------------------------------------------------------------------
-
-void Kap::FollowBoard() {
-    Tiles::EmptyTileBase* tile = tilesController->TrySelectAnimalTile(wantedPosition);
-    if (!tile || (hintCell && tile->Cell() != *hintCell)) return DeselectTile();
-    SelectTile(*tile, tilesController->GetAnimalTargetTiles(*tile, animal->ColorTypes));
-}
-
-void Kap::SelectTile(Tiles::EmptyTileBase& tile, Tiles::TileList<Tiles::TileBase> targets) {
-    const bool isSameTile = selectedAnimalTile == &tile;
-    if (isSameTile && targets == selectedTargetTiles) return;
-    if (!isSameTile) {
-        if (selectedAnimalTile) selectedAnimalTile->ShowAnimalSelection(false);
-        selectedAnimalTile = tile;
-        tile.ShowAnimalSelection(true);
-        PlaySound(selectSfx);
-    }
-    for (const auto& old : selectedTargetTiles)
-        if (old) old->SelectTileByUI(false);
-    selectedTargetTiles = std::move(targets);
-    for (const auto& hit : selectedTargetTiles) hit->SelectTileByUI(true);
-    ShowGlow(selectedTargetTiles, GLOW_TIME);
-}
-
-void Kap::DeselectTile() {
-    if (selectedAnimalTile) selectedAnimalTile->ShowAnimalSelection(false);
-    selectedAnimalTile = nullptr;
-    for (const auto& hit : std::exchange(selectedTargetTiles, {}))
-        if (hit) hit->SelectTileByUI(false);
-    HideGlow(0);
-}
-
-void Kap::ShowGlow(const Tiles::TileList<Tiles::TileBase>& targets, float time) {
-    HexGameDraggableObject::ShowGlow(targets, time);
-    kapVisuals->ShowGlow(time);
-}
-
-void Kap::HideGlow(float time) {
-    HexGameDraggableObject::HideGlow(time);
-    kapVisuals->HideGlow(time);
-}
-
 SceneObject& Kap::KapFrameRect() const {
     return kapVisuals->KapFrameRect();
 }
@@ -346,7 +184,7 @@ void Kap::ShowOverlays(const Overlays& overlays, bool areShown) {
 }
 
 void Kap::UpdateNewKapEffect() {
-    newKapEffect->SetTransparent(!isDragAccepted || (isTutorialMode && tutorialOverlayAlpha == 1));
+    newKapEffect->SetTransparent(!IsDragEnabled() || (isTutorialMode && tutorialOverlayAlpha == 1));
 }
 
 }

@@ -2,7 +2,6 @@
 #include <optional>
 
 #include "tessary/collection/AnimalData.h"
-#include "tessary/hexgame/play/kaps/ITrayKap.h"
 #include "tessary/hexgame/play/touch/HexGameDraggableObject.h"
 
 namespace engine {
@@ -25,10 +24,7 @@ class KapsScrollWindow;
 
 /// The disc of an animal in the tray. Dragged over the board, it chooses the free cell below it and marks the
 /// tiles that its animal would hit from there; dropped elsewhere, it slides back into its slot.
-class Kap : public HexGameDraggableObject,
-            public ITrayKap,
-            public ITutorialHighlightObject,
-            public ITutorialObject {
+class Kap : public HexGameDraggableObject, public ITutorialHighlightObject, public ITutorialObject {
 public:
     /// How long a finger rests on it before that is a drag and no scroll.
     static constexpr float DRAG_DELAY = 0.04f;
@@ -56,7 +52,7 @@ public:
     /// Grows at its target, which is a slot or where it comes into the tray.
     void Init(const KapsController& tray, Asset<Collection::AnimalData> newAnimal, SceneObject& newTarget,
               float showTime, engine::Ease ease);
-    const Collection::AnimalData& AnimalData() const override { return *animal; }
+    const Collection::AnimalData& AnimalData() const { return *animal; }
     const Asset<Collection::AnimalData>& Animal() const { return animal; }
     /// It waits in the pool.
     bool CanBeRespawned() const { return !Object().IsActive(); }
@@ -162,7 +158,6 @@ private:
     Ref<Tiles::EmptyTileBase> selectedAnimalTile;
     Tiles::TileList<Tiles::TileBase> selectedTargetTiles;
 
-    bool isDragAccepted = true;
     bool isTutorialMode = false;
     float tutorialOverlayAlpha = 1;
 };

@@ -6,7 +6,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/layout/LayoutGroup.h"
 #include "tessary/frame/ui/buttons/ClickableButton.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/kaps/Kap.h"
 #include "tessary/hexgame/play/kaps/KapsControllerPart.h"
@@ -15,26 +14,12 @@
 #include "tessary/hexgame/play/touch/HexGameTouchController.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialController.h"
 
-using engine::Ease;
 using engine::Mix;
 
 namespace Tessary::HexGame {
 
 namespace {
-
 const engine::Registered<KapsController> registered{"KapsController"};
-
-constexpr float ARROWS_TIME = 0.2f;
-/// In which a kap shrinks away that is of no use any more.
-constexpr float REMOVE_TIME = 0.15f;
-
-bool IsOnBoard(const Collection::AnimalData& animal, const Tiles::TileList<Tiles::TileBase>& tiles) {
-    return std::ranges::any_of(tiles, [&](const auto& tile) {
-        const auto* cell = dynamic_cast<const Tiles::EmptyTileBase*>(tile.Get());
-        return cell && cell->AnimalData() == &animal;
-    });
-}
-
 }
 
 void KapsController::Fields(engine::FieldVisitor& field) {
@@ -79,20 +64,20 @@ void KapsController::OnWake() {
 
 void KapsController::OnEnable() {
     UIPanel::OnEnable();
-    for (const auto& [button, direction] : {std::pair(upButton, 1.0f), {downButton, -1.0f}}) {
+    for (const auto& [button, end] : {std::pair(upButton, End::Top), {downButton, End::Bottom}}) {
         button->OnClick.Add(this, &KapsController::OnScrollButtonClicked);
-        button->OnStartedClick.Add(this, &KapsController::OnStartScrolling, direction);
-        button->OnContinuedClick.Add(this, &KapsController::OnContinueScrolling, direction);
+        button->OnStartedClick.Add(this, &KapsController::OnStartScrolling, end);
+        button->OnContinuedClick.Add(this, &KapsController::OnContinueScrolling);
     }
     Kap::OnKapDragged.Add(this, &KapsController::TrackDraggedKap);
 }
 
 void KapsController::OnDisable() {
     UIPanel::OnDisable();
-    for (const auto& [button, direction] : {std::pair(upButton, 1.0f), {downButton, -1.0f}}) {
+    for (const auto& [button, end] : {std::pair(upButton, End::Top), {downButton, End::Bottom}}) {
         button->OnClick.Remove(this, &KapsController::OnScrollButtonClicked);
-        button->OnStartedClick.Remove(this, &KapsController::OnStartScrolling, direction);
-        button->OnContinuedClick.Remove(this, &KapsController::OnContinueScrolling, direction);
+        button->OnStartedClick.Remove(this, &KapsController::OnStartScrolling, end);
+        button->OnContinuedClick.Remove(this, &KapsController::OnContinueScrolling);
     }
     Kap::OnKapDragged.Remove(this, &KapsController::TrackDraggedKap);
 }
@@ -138,19 +123,22 @@ void KapsController::Init(HexGameTouchController& newTouchController,
 
 void KapsController::Show(float time, float delay) {
     UIPanel::Show(time, delay);
-    float partsTime = 0;
-    for (const auto& part : parts)
-        if (auto* animated = dynamic_cast<KapsControllerAnimatablePart*>(part.Get()))
-            partsTime = std::max(partsTime, animated->Animate(time + delay, false));
+    const float partsTime = AnimateParts(time + delay, false);
     if (!availableAnimalData.empty()) ShowArrows(ARROWS_TIME, time + delay + partsTime);
 }
 
 void KapsController::Hide(float time, float delay) {
     UIPanel::Hide(time, delay);
+    AnimateParts(delay, true);
+    HideArrows(delay);
+}
+
+float KapsController::AnimateParts(float delay, bool reverse) {
+    float longest = 0;
     for (const auto& part : parts)
         if (auto* animated = dynamic_cast<KapsControllerAnimatablePart*>(part.Get()))
-            animated->Animate(delay, true);
-    HideArrows(delay);
+            longest = std::max(longest, animated->Animate(delay, reverse));
+    return longest;
 }
 
 void KapsController::UpdateScale(float aspect) {
@@ -172,7 +160,7 @@ void KapsController::UpdateScale(float aspect) {
 
 void KapsController::EnableInteraction(bool isEnabled) {
     isInteractable = isEnabled && !isTutorialMode;
-    EnableKapScroll(isInteractable && !draggedKap && !availableAnimalData.empty());
+    UpdateKapScroll();
     // Back in the tray, it is one of the others.
     if (!isEnabled && draggedKap) draggedKap->TryCancelDrag();
     for (const auto& kap : spawnedKaps) kap->EnableDrag(isEnabled && !draggedKap);
@@ -181,7 +169,7 @@ void KapsController::EnableInteraction(bool isEnabled) {
 void KapsController::SetTutorialMode(bool isOn) {
     isTutorialMode = isOn;
     isInteractable = !isOn;
-    EnableKapScroll(!isOn && !draggedKap && !availableAnimalData.empty());
+    UpdateKapScroll();
     for (const auto& kap : spawnedKaps) {
         kap->CancelDragDelay();
         kap->Interactable = !isOn;
@@ -194,7 +182,7 @@ void KapsController::OnBeginKapDrag(Kap* kap) {
     draggedKap = kap;
     onBeginDrag();
     TryFillKapPosition(*kap);
-    EnableKapScroll(false);
+    UpdateKapScroll();
     for (const auto& other : spawnedKaps) other->EnableDrag(false);
 }
 
@@ -215,145 +203,7 @@ void KapsController::OnSwitchToScroll(Kap* kap, vec3 touchPos) {
     touchController->SwitchDraggableObjects(touchPos, *kap, *scrollWindow);
 }
 
-// --- in and out ----------------------------------------------------------------------------------------
-
-void KapsController::SpawnKaps() {
-    for (const auto& slot : kapsPositions) {
-        if (availableAnimalData.empty()) break;
-        InsertKap(End::Bottom, spawnedKaps.size(), *slot, 0);
-    }
-}
-
-Kap& KapsController::GetOrSpawnFromPool() {
-    const auto idle = std::ranges::find_if(kapsPool, [](const auto& kap) { return kap->CanBeRespawned(); });
-    if (idle != kapsPool.end()) {
-        Kap& kap = **idle;
-        kapsPool.erase(idle);
-        kap.Object().SetActive(true);
-        return kap;
-    }
-    Kap& kap = engine::Instantiate(*kapPrefab, kapParent.Get());
-    kap.SetReferences(*uiCamera, *scrollWindow, *tilesController);
-    const auto place = [this](Kap* placed, Tiles::EmptyTileBase* tile,
-                              Tiles::TileList<Tiles::TileBase> targets) {
-        OnPlaceKap(placed, tile, targets);
-    };
-    kap.SetEventCallbacks({this, &KapsController::OnBeginKapDrag}, {this, &KapsController::OnEndKapDrag},
-                          {this, &KapsController::OnSwitchToScroll}, {this, place});
-    return kap;
-}
-
-void KapsController::OnKapRemoved(Kap& kap) {
-    kap.Object().SetActive(false);
-    kapsPool.emplace_back(kap);
-}
-
-Kap& KapsController::InsertKap(End from, std::size_t index, SceneObject& target, float time) {
-    Kap& kap = GetOrSpawnFromPool();
-    kap.Init(*this, TakeFromQueue(from), target, time, Ease::InSine);
-    kap.EnableDrag(isInteractable && !draggedKap);
-    spawnedKaps.emplace(spawnedKaps.begin() + static_cast<std::ptrdiff_t>(index), kap);
-    FixSpawnedKapsOrder();
-    return kap;
-}
-
-void KapsController::SpawnNewKap(End from, std::size_t slot, float time) {
-    InsertKap(from, slot, SpawnPos(from), time).ScrollTo(*kapsPositions[slot], time);
-}
-
-Asset<Collection::AnimalData> KapsController::TakeFromQueue(End end) {
-    const auto next = end == End::Bottom ? availableAnimalData.begin() : availableAnimalData.end() - 1;
-    const Asset<Collection::AnimalData> animal = *next;
-    availableAnimalData.erase(next);
-    return animal;
-}
-
-void KapsController::SendToQueue(End end, float time) {
-    const auto leaving = end == End::Top ? spawnedKaps.begin() : spawnedKaps.end() - 1;
-    Kap& kap = **leaving;
-    spawnedKaps.erase(leaving);
-    availableAnimalData.insert(end == End::Top ? availableAnimalData.end() : availableAnimalData.begin(),
-                               kap.Animal());
-    Leave(kap, SpawnPos(end), time);
-}
-
-void KapsController::Leave(Kap& kap, SceneObject& place, float time) {
-    kap.CancelDragDelay();
-    kap.Hide(time, Ease::InSine);
-    kap.ScrollTo(place, time, {&kap, [this, &kap] { OnKapRemoved(kap); }});
-}
-
-void KapsController::FixSpawnedKapsOrder() {
-    for (const auto& kap : spawnedKaps) kap->Object().SetLastSibling();
-}
-
-void KapsController::MoveKapsToSlots() {
-    for (std::size_t i = 0; i < std::min(spawnedKaps.size(), kapsPositions.size()); ++i)
-        if (spawnedKaps[i]->Target() != kapsPositions[i].Get())
-            spawnedKaps[i]->ScrollTo(*kapsPositions[i], scrollTime, {}, Ease::InSine, true);
-}
-
-void KapsController::TryFillKapPosition(Kap& kap) {
-    std::erase(spawnedKaps, &kap);
-    MoveKapsToSlots();
-    if (!availableAnimalData.empty() && spawnedKaps.size() < kapsPositions.size())
-        SpawnNewKap(End::Bottom, spawnedKaps.size(), scrollTime);
-    if (availableAnimalData.empty()) HideArrows(ARROWS_TIME);
-}
-
-void KapsController::TryFindKapPosition(Kap& kap) {
-    const auto successor =
-        std::ranges::find_if(spawnedKaps, [&](const auto& other) { return other->Target() == kap.Target(); });
-    spawnedKaps.emplace(successor, kap);
-    if (spawnedKaps.size() > kapsPositions.size()) {
-        SendToQueue(End::Bottom, scrollTime);
-        ShowArrows(ARROWS_TIME, 0);
-    }
-    MoveKapsToSlots();
-    FixSpawnedKapsOrder();
-}
-
-// --- which animals are offered -------------------------------------------------------------------------
-
-bool KapsController::IsKapNecessary(const Collection::AnimalData& animal,
-                                    const Tiles::TileList<Tiles::TileBase>& tiles) {
-    return std::ranges::any_of(tiles, [&](const auto& tile) {
-        return std::ranges::any_of(animal.ColorTypes, [&](auto color) { return tile->CanBeTargeted(color); });
-    });
-}
-
-void KapsController::RemoveUnnecessaryKaps(const Tiles::TileList<Tiles::TileBase>& tiles) {
-    std::erase_if(availableAnimalData, [&](const auto& animal) { return !IsKapNecessary(*animal, tiles); });
-    const auto kaps = spawnedKaps;
-    for (const auto& kap : kaps) {
-        if (IsKapNecessary(kap->AnimalData(), tiles)) continue;
-        TryFillKapPosition(*kap);
-        Leave(*kap, *kap->Target(), REMOVE_TIME);
-    }
-    if (availableAnimalData.empty()) HideArrows(ARROWS_TIME);
-}
-
-void KapsController::RespawnKaps(const Tiles::TileList<Tiles::TileBase>& tiles,
-                                 std::optional<Collection::AnimalDataList> animals) {
-    if (animals) animalDataList = std::move(*animals);
-    for (const auto& kap : std::exchange(spawnedKaps, {})) OnKapRemoved(*kap);
-    availableAnimalData = animalDataList;
-    std::erase_if(availableAnimalData, [&](const auto& animal) {
-        return !IsKapNecessary(*animal, tiles) || IsOnBoard(*animal, tiles) ||
-               (draggedKap && draggedKap->Animal() == animal);
-    });
-    SpawnKaps();
-    if (!availableAnimalData.empty()) ShowArrows(ARROWS_TIME, 0);
-}
-
-bool KapsController::HasKaps() const {
-    return !spawnedKaps.empty() || !availableAnimalData.empty() || draggedKap;
-}
-
-bool KapsController::HasAnimalData(const Collection::AnimalData& animal) const {
-    return std::ranges::any_of(spawnedKaps, [&](const auto& kap) { return &kap->AnimalData() == &animal; }) ||
-           std::ranges::any_of(availableAnimalData, [&](const auto& each) { return each.Get() == &animal; });
-}
+// --- on their way to the board -------------------------------------------------------------------------
 
 WorldKap& KapsController::GetWorldKap() {
     const auto idle = std::ranges::find_if(worldKapsPool, [](const auto& kap) { return kap->IsAvailable(); });

@@ -96,6 +96,8 @@ protected:
 private:
     enum class End { Top, Bottom };
 
+    static constexpr float ARROWS_TIME = 0.2f;
+
     // --- what kaps tell --------------------------------------------------------------------------
     void OnBeginKapDrag(Kap* kap);
     void OnEndKapDrag(Kap* kap, bool wasUsed);
@@ -106,9 +108,8 @@ private:
     void SpawnKaps();
     Kap& GetOrSpawnFromPool();
     void OnKapRemoved(Kap& kap);
-    /// Takes the next animal from the queue, at one end of the tray, into a slot.
-    void SpawnNewKap(End from, std::size_t slot, float time);
-    Kap& InsertKap(End from, std::size_t index, SceneObject& target, float time);
+    /// Takes the next animal from the queue. Its kap becomes the first or last one of the tray.
+    Kap& SpawnNewKap(End from, SceneObject& place, float time);
     /// Closes the gap that a kap leaves, and fills the last slot from the queue.
     void TryFillKapPosition(Kap& kap);
     /// Puts a kap back that was not placed. One that has no room any more goes to the queue.
@@ -120,7 +121,7 @@ private:
     Asset<Collection::AnimalData> TakeFromQueue(End end);
     void FixSpawnedKapsOrder();
     /// Each to the slot of its place in the list.
-    void MoveKapsToSlots();
+    void MoveKapsToSlots(float time);
     static bool IsKapNecessary(const Collection::AnimalData& animal,
                                const Tiles::TileList<Tiles::TileBase>& tiles);
 
@@ -131,20 +132,27 @@ private:
     void ScaleKapsAtEnds();
     void TryDropKapThatLeft();
     bool TryBringKapIn();
-    void OnStartScrolling(float direction);
-    void OnContinueScrolling(float direction);
+    void OnStartScrolling(End towards);
+    void OnContinueScrolling();
     void OnScrollButtonClicked();
     void Slide(float time);
-    void EnableKapScroll(bool isEnabled);
+    /// By what the tray is allowed now, and whether there is anything to bring in.
     void UpdateKapScroll();
+
+    // --- looks -----------------------------------------------------------------------------------
+    /// Gives the time that the slowest of them takes.
+    float AnimateParts(float delay, bool reverse);
     void ShowArrows(float time, float delay);
     void HideArrows(float time);
-
     void UpdateScale(float aspect);
+
+    // --- places ----------------------------------------------------------------------------------
     float TopY() const { return kapsPositions.front()->Position().y; }
     float BottomY() const { return kapsPositions.back()->Position().y; }
     float SlotSpacing() const { return (TopY() - BottomY()) / static_cast<float>(kapsPositions.size() - 1); }
     SceneObject& SpawnPos(End end) const { return end == End::Top ? *topSpawnPos : *bottomSpawnPos; }
+    Kap& KapAt(End end) const { return end == End::Top ? *spawnedKaps.front() : *spawnedKaps.back(); }
+    End EnteringEnd() const { return leavingEnd == End::Top ? End::Bottom : End::Top; }
 
     float minAspect = 4 / 3.0f;
     /// Sizes of the tray at that aspect and at the target one, and its height on the screen.
@@ -195,7 +203,8 @@ private:
     Ref<Kap> draggedKap;
     int draggedKapCount = 0;
 
-    bool isScrollingUp = false;
+    /// To which the kaps scroll.
+    End leavingEnd = End::Top;
     float scrollSpeed = 0;
     float scrollOffset = 0;
     bool hasRemovedKapDuringScroll = false;

@@ -12,17 +12,14 @@ using engine::Ease;
 
 namespace Tessary::HexGame {
 
-void KapsController::EnableKapScroll(bool isEnabled) {
-    upButton->SetInteractable(isEnabled);
-    downButton->SetInteractable(isEnabled);
-    scrollWindow->SetEnabled(isEnabled);
-    if (isEnabled || !arrowFinger.IsHolding()) return;
+void KapsController::UpdateKapScroll() {
+    const bool canScroll = isInteractable && !draggedKap && !availableAnimalData.empty();
+    upButton->SetInteractable(canScroll);
+    downButton->SetInteractable(canScroll);
+    scrollWindow->SetEnabled(canScroll);
+    if (canScroll || !arrowFinger.IsHolding()) return;
     arrowFinger.LetGo();
     OnScrollEnd();
-}
-
-void KapsController::UpdateKapScroll() {
-    EnableKapScroll(isInteractable && !draggedKap && !availableAnimalData.empty() && !ActiveTutorial());
 }
 
 void KapsController::ShowArrows(float time, float delay) {
@@ -45,7 +42,7 @@ void KapsController::OnScrollStart() {
 
 void KapsController::OnScroll(float offset) {
     if (offset == 0 || spawnedKaps.empty()) return;
-    isScrollingUp = offset > 0;
+    leavingEnd = offset > 0 ? End::Top : End::Bottom;
     for (const auto& kap : spawnedKaps) kap->AddScrollOffset(offset);
     do {
         ScaleKapsAtEnds();
@@ -69,33 +66,28 @@ void KapsController::ScaleKapsAtEnds() {
 }
 
 void KapsController::TryDropKapThatLeft() {
-    const Kap& leaving = isScrollingUp ? *spawnedKaps.front() : *spawnedKaps.back();
-    if (spawnedKaps.size() <= kapsPositions.size() || leaving.ScaleFraction() > 0) return;
-    SendToQueue(isScrollingUp ? End::Top : End::Bottom, 0);
+    if (spawnedKaps.size() <= kapsPositions.size() || KapAt(leavingEnd).ScaleFraction() > 0) return;
+    SendToQueue(leavingEnd, 0);
     hasRemovedKapDuringScroll = true;
 }
 
 bool KapsController::TryBringKapIn() {
-    const Kap& neighbour = isScrollingUp ? *spawnedKaps.back() : *spawnedKaps.front();
-    const float y = neighbour.Object().Position().y;
-    const bool isGapOpen = isScrollingUp ? y > BottomY() : y < TopY();
+    const End end = EnteringEnd();
+    const float y = KapAt(end).Object().Position().y;
+    const bool isGapOpen = end == End::Bottom ? y > BottomY() : y < TopY();
     if (!isGapOpen || availableAnimalData.empty()) return false;
 
-    const End from = isScrollingUp ? End::Bottom : End::Top;
-    const float newY = isScrollingUp ? y - SlotSpacing() : y + SlotSpacing();
-    SceneObject& entrance = SpawnPos(from);
-    InsertKap(from, isScrollingUp ? spawnedKaps.size() : 0, entrance, 0)
-        .SetScrollOffset(newY - entrance.Position().y);
+    const float newY = end == End::Bottom ? y - SlotSpacing() : y + SlotSpacing();
+    SceneObject& entrance = SpawnPos(end);
+    SpawnNewKap(end, entrance, 0).SetScrollOffset(newY - entrance.Position().y);
     return true;
 }
 
 void KapsController::OnScrollEnd() {
     while (spawnedKaps.size() > kapsPositions.size()) {
-        const bool goesTop = isScrollingUp
-                                 ? spawnedKaps.front()->ScaleFraction() < removeExtraKapSizeTreshold
-                                 : spawnedKaps.back()->ScaleFraction() >= removeExtraKapSizeTreshold;
-        SendToQueue(goesTop ? End::Top : End::Bottom, scrollTime);
-        if (goesTop == isScrollingUp) hasRemovedKapDuringScroll = true;
+        const bool hasLeft = KapAt(leavingEnd).ScaleFraction() < removeExtraKapSizeTreshold;
+        SendToQueue(hasLeft ? leavingEnd : EnteringEnd(), scrollTime);
+        if (hasLeft) hasRemovedKapDuringScroll = true;
     }
     for (std::size_t i = 0; i < spawnedKaps.size(); ++i) {
         spawnedKaps[i]->Show(scrollTime, Ease::InSine);
@@ -106,24 +98,24 @@ void KapsController::OnScrollEnd() {
 
 // --- by the arrows -------------------------------------------------------------------------------------
 
-void KapsController::OnStartScrolling(float direction) {
+void KapsController::OnStartScrolling(End towards) {
     hasRemovedKapDuringScroll = false;
     scrollOffset = 0;
     scrollSpeed = minScrollSpeed;
-    isScrollingUp = direction > 0;
+    leavingEnd = towards;
     arrowFinger.Seen();
-    (isScrollingUp ? downButton : upButton)->SetInteractable(false);
+    (towards == End::Top ? downButton : upButton)->SetInteractable(false);
 }
 
-void KapsController::OnContinueScrolling(float direction) {
+void KapsController::OnContinueScrolling() {
     if (!arrowFinger.IsHolding()) return;
     arrowFinger.Seen();
     constexpr float FRAMES_PER_SECOND = 60;
     const float seconds = engine::Time::Delta();
     const float frames = seconds * FRAMES_PER_SECOND;
     scrollSpeed = std::clamp(scrollSpeed + seconds * scrollSpeedIncrementSpeed, 0.0f, maxScrollSpeed);
-    scrollOffset =
-        std::clamp(scrollOffset + scrollSpeed * direction * frames, -maxScrollOffset, maxScrollOffset);
+    const float step = (leavingEnd == End::Top ? scrollSpeed : -scrollSpeed) * frames;
+    scrollOffset = std::clamp(scrollOffset + step, -maxScrollOffset, maxScrollOffset);
     OnScroll(scrollOffset * frames);
 }
 
@@ -139,17 +131,16 @@ void KapsController::OnScrollButtonClicked() {
     if (hasRemovedKapDuringScroll || availableAnimalData.empty()) return;
 
     // A part of the way lies behind them.
-    const float way = isScrollingUp ? TopY() - spawnedKaps[1]->Object().Position().y
-                                    : spawnedKaps[spawnedKaps.size() - 2]->Object().Position().y - BottomY();
+    const float way = leavingEnd == End::Top
+                          ? TopY() - spawnedKaps[1]->Object().Position().y
+                          : spawnedKaps[spawnedKaps.size() - 2]->Object().Position().y - BottomY();
     Slide(scrollTime * std::clamp(way / SlotSpacing(), 0.0f, 1.0f));
 }
 
 void KapsController::Slide(float time) {
-    SendToQueue(isScrollingUp ? End::Top : End::Bottom, time);
-    const std::size_t free = isScrollingUp ? spawnedKaps.size() : 0;
-    for (std::size_t i = 0; i < spawnedKaps.size(); ++i)
-        spawnedKaps[i]->ScrollTo(*kapsPositions[isScrollingUp ? i : i + 1], time);
-    SpawnNewKap(isScrollingUp ? End::Bottom : End::Top, free, time);
+    SendToQueue(leavingEnd, time);
+    SpawnNewKap(EnteringEnd(), SpawnPos(EnteringEnd()), time);
+    MoveKapsToSlots(time);
 }
 
 }

@@ -39,10 +39,11 @@ void PuzzlePiece::OnWake() {
 
 void PuzzlePiece::SetPuzzleCells(std::vector<ivec3> newCells) {
     cells = std::move(newCells);
-    SetCells();
+    LieOverCells();
+    InstantiateRenderers();
 }
 
-void PuzzlePiece::SetCells() {
+void PuzzlePiece::LieOverCells() {
     std::vector<vec3> places;
     vec3 sum{0};
     for (const ivec3 cell : cells) sum += places.emplace_back(TilemapHelper::GetCellWorldPosition(cell));
@@ -59,7 +60,9 @@ void PuzzlePiece::SetCells() {
         angle = Shared::MathHelper::AngleBetween(places[0], places[1]);
     }
     Object().SetRotation(engine::FromAngles({TilemapHelper::ObjectTilemapRotation(), 0, angle}));
+}
 
+void PuzzlePiece::InstantiateRenderers() {
     for (const auto& [row, renderer] : puzzleRenderers) renderer->Object().Destroy();
     puzzleRenderers.clear();
     for (const ivec3 cell : cells) {

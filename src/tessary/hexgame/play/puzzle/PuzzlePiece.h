@@ -42,7 +42,8 @@ protected:
     void OnWake() override;
 
 private:
-    void SetCells();
+    void LieOverCells();
+    void InstantiateRenderers();
 
     Ref<engine::SpriteRenderer> puzzleRendererPrefab;
     std::vector<PuzzlePieceSettings> settings;

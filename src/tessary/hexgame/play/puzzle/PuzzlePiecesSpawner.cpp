@@ -83,7 +83,7 @@ bool PuzzlePiecesSpawner::IsAllPiecesCollected() const {
 }
 
 bool PuzzlePiecesSpawner::HasPuzzlePieceOnCell(ivec3 cell) const {
-    return std::ranges::find(puzzleCells, cell) != puzzleCells.end();
+    return std::ranges::any_of(puzzlePieces, [cell](const auto& piece) { return piece->HasCell(cell); });
 }
 
 }

@@ -35,6 +35,7 @@ public:
     bool IsDragging() const { return isDragging; }
     /// Switched off, it also leaves the child's hand.
     virtual void EnableDrag(bool isEnabled);
+    bool IsDragEnabled() const { return isDragEnabled; }
     /// Takes it out of the child's hand, without placing it.
     void TryCancelDrag();
     /// A finger rests on it that may yet mean something else.

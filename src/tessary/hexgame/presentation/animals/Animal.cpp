@@ -60,32 +60,32 @@ void Animal::AppearAndDamageTargetTiles(const Tiles::EmptyTileBase& animalTile,
     const float duration = power ? power->Duration() : 0;
     animController->AddToPlaySequence(AnimalAnimBundle::Idle, true, 0);
 
-    const Action finish{this, [this, callback, move = appearance] {
-                            if (move != appearance) return;
-                            GoToIdleAfterPowerState();
-                            callback();
-                        }};
-    AnimalVfxSet* const effect = animalController->TryGetVfx(animalData->VfxType);
-    if (!effect) {
-        Run(Shared::GameManager::Delay(duration, {this, [&tilesController, targetTiles, finish] {
-                                                      tilesController.DamageTiles(targetTiles);
-                                                      finish();
-                                                  }}));
+    const Action finish{this, &Animal::EndMove, appearance, std::move(callback)};
+
+    vfx = animalController->TryGetVfx(animalData->VfxType);
+    if (!vfx) {
+        const auto hitAll = [&tilesController, targetTiles, finish] {
+            tilesController.DamageTiles(targetTiles);
+            finish();
+        };
+        Run(Shared::GameManager::Delay(duration, {this, hitAll}));
         return;
     }
-    vfx = effect;
     vfx->Object().SetPosition(Object().Position());
     vfx->SetCenterCell(animalTile.Cell());
     vfx->TrySetAnimalToFollow(Species(), animalData->ColorTypes, *skeletonAnimation);
-
-    std::vector<engine::ivec3> targetCells;
-    for (const auto& tile : targetTiles) targetCells.push_back(tile->Cell());
     // The hits belong to the board: they land even if the animal has gone meanwhile.
     const auto hit = [&tilesController, targetTiles](engine::ivec3 cell) {
         tilesController.DamageTileAtCell(cell, targetTiles);
     };
-    vfx->PlayTargetingVfx(animalData->ColorTypes, std::move(targetCells), {&tilesController, hit}, finish,
+    vfx->PlayTargetingVfx(animalData->ColorTypes, CellsOf(targetTiles), {&tilesController, hit}, finish,
                           duration);
+}
+
+void Animal::EndMove(int move, Action callback) {
+    if (move != appearance) return;
+    GoToIdleAfterPowerState();
+    callback();
 }
 
 // --- to its place ------------------------------------------------------------------------------------------
@@ -125,10 +125,11 @@ void Animal::Fly(float jumpHeight, float jumpDuration, Action callback) {
 
 void Animal::Land(Action callback) {
     targetPosition->SpawnVfx(*this);
-    animController->PlayAnimation(AnimalAnim::JumpStartEnd, false, {this, [this, callback] {
-                                                                        GoToIdleState();
-                                                                        callback();
-                                                                    }});
+    const auto rest = [this, callback] {
+        GoToIdleState();
+        callback();
+    };
+    animController->PlayAnimation(AnimalAnim::JumpStartEnd, false, {this, rest});
 }
 
 void Animal::OnUpdate() {
@@ -191,7 +192,7 @@ int Animal::GetSortingOrder() const {
 }
 
 void Animal::SetAsTutorialObject(TutorialController& tutorialController) {
-    dimming.Begin(*skeletonAnimation, tutorialController);
+    dimming.Begin(*skeletonAnimation, skeletonAnimation->SourceMaterials(), tutorialController);
 }
 
 void Animal::RemoveAsTutorialObject() {

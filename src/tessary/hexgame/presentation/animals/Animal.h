@@ -4,8 +4,8 @@
 #include "engine/time/Tween.h"
 #include "tessary/collection/AnimalData.h"
 #include "tessary/frame/animation/characters/AnimalAnimationsData.h"
-#include "tessary/hexgame/presentation/animals/SkeletonDimming.h"
 #include "tessary/hexgame/presentation/tutorial/ITutorialObject.h"
+#include "tessary/hexgame/presentation/tutorial/SkeletonDimming.h"
 #include "tessary/Tessary.h"
 
 namespace engine {
@@ -79,6 +79,7 @@ protected:
     void OnDisable() override;
 
 private:
+    void EndMove(int move, Action callback);
     void Fly(float jumpHeight, float jumpDuration, Action callback);
     void Land(Action callback);
 
@@ -96,7 +97,7 @@ private:
     AnimalPosition* targetPosition = nullptr;
     engine::TweenId orderTweenId = engine::NoTween;
     engine::TweenId jumpTweenId = engine::NoTween;
-    /// Counts its appearances: an effect may outlast the animal that sent it.
+    /// Counts its appearances: the effect of a move may still end when the animal already lives another one.
     int appearance = 0;
     SkeletonDimming dimming;
 };

@@ -16,7 +16,7 @@ public:
     /// Once, while the thing that it lies on stands where it was authored.
     void Init(Background& newBackground);
 
-    /// Nothing while the board is unknown to the background.
+    /// The background has to know the board.
     vec3 GetWorldPos() const;
     vec3 GetWorldPos(Background& newBackground);
     /// It lies on something that moves.

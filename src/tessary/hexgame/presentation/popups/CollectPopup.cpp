@@ -17,9 +17,9 @@ namespace {
 
 const engine::Registered<CollectPopup> registered{"CollectPopup"};
 
-constexpr float BoosterPanelTime = 0.5f;
+constexpr float BOOSTER_PANEL_SHOW_TIME = 0.5f;
 /// After the popup itself.
-constexpr float BoosterPanelDelay = 0.5f;
+constexpr float BOOSTER_PANEL_SHOW_DELAY = 0.5f;
 
 Asset<engine::Sprite> PictureOf(const TileBase* tile) {
     return tile ? tile->GetIcon() : nullptr;
@@ -136,7 +136,7 @@ void CollectPopup::TryShowBoosterPanel(bool show) {
     engine::Layout::Rebuild(panel);
     const float growth = panel.LocalRect().size.y - initBoosterPanelSize.y;
     panel.SetAnchoredPosition(initBoosterPanelAnchoredPos + vec2(0, growth / 2));
-    boosterPanel->Show(BoosterPanelTime, BoosterPanelDelay);
+    boosterPanel->Show(BOOSTER_PANEL_SHOW_TIME, BOOSTER_PANEL_SHOW_DELAY);
 }
 
 void CollectPopup::HideBoosterPanel() {

@@ -82,14 +82,12 @@ std::vector<Asset<BoosterData>> CollectPopupBoosterPanel::GetAvailableBoosters()
 }
 
 void CollectPopupBoosterPanel::Init(const std::vector<Asset<BoosterData>>& boosters) {
+    const auto onClick = [this](CollectPopupBoosterButton* clicked) { OnBoosterClicked(clicked); };
     while (boosterButtons.size() < boosters.size())
         boosterButtons.push_back(engine::Instantiate(*boosterButtonPrefab, boosterButtonParent.Get()));
     for (std::size_t i = 0; i < boosterButtons.size(); ++i) {
         boosterButtons[i]->Object().SetActive(i < boosters.size());
-        if (i < boosters.size())
-            boosterButtons[i]->Init(boosters[i], {this, [this](CollectPopupBoosterButton* clicked) {
-                                                      OnBoosterClicked(clicked);
-                                                  }});
+        if (i < boosters.size()) boosterButtons[i]->Init(boosters[i], {this, onClick});
     }
     engine::Layout::Rebuild(*boosterButtonParent);
 }

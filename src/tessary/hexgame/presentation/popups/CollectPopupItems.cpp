@@ -38,6 +38,7 @@ void CollectPopupRequirementsItem::Fields(engine::FieldVisitor& field) {
     field("collectPopupItemParent", collectPopupItemParent);
     field("collectPopupItemPrefab", collectPopupItemPrefab);
     field("scaleOfFew", scaleOfFew);
+    field("scaleOfOneRow", scaleOfOneRow);
 }
 
 void CollectPopupRequirementsItem::Init(const std::vector<CollectPopupGoal>& goals) {
@@ -50,13 +51,15 @@ void CollectPopupRequirementsItem::Init(const std::vector<CollectPopupGoal>& goa
         items.push_back(&item.Object());
     }
 
-    collectPopupItemParent->SetLocalScale(goals.size() <= 2 ? scaleOfFew : 1);
+    const std::size_t columns = gridLayoutGroup->columns;
+    collectPopupItemParent->SetLocalScale(goals.size() <= 2         ? scaleOfFew
+                                          : goals.size() <= columns ? scaleOfOneRow
+                                                                    : 1);
     gridLayoutGroup->SetEnabled(true);
     engine::Layout::Rebuild(*collectPopupItemParent);
     gridLayoutGroup->SetEnabled(false);
 
     // A last row with free places stands in the middle, too.
-    const std::size_t columns = gridLayoutGroup->columns;
     const std::size_t inLastRow = items.size() % columns;
     if (items.size() < columns || inLastRow == 0) return;
     const float step = gridLayoutGroup->cellSize.x + gridLayoutGroup->spacing.x;

@@ -47,6 +47,7 @@ private:
     Ref<CollectPopupItem> collectPopupItemPrefab;
     /// One or two goals stand larger.
     float scaleOfFew = 1;
+    float scaleOfOneRow = 1;
 };
 
 /// The hidden picture, and in how many pieces it is.

@@ -12,7 +12,7 @@ const engine::Registered<BoosterCountPopup> registeredBoosters{"BoosterCountPopu
 const engine::Registered<RefreshCountPopup> registeredRefreshes{"RefreshCountPopup"};
 
 /// Until the popup has come and the child has seen the old number.
-constexpr float TimeToLook = 0.5f;
+constexpr float TIME_TO_LOOK = 0.5f;
 
 }
 
@@ -49,7 +49,7 @@ Routine CountPopupBase::ChangeCountSequence(int currentCount, int change, Action
     SetCountText(currentCount);
     Scale(*notification, notificationTweenId, vec3(0), 0);
     notificationText->SetText((change > 0 ? "+" : "") + std::to_string(change));
-    co_await Seconds(notificationAppearDelay + TimeToLook);
+    co_await Seconds(notificationAppearDelay + TIME_TO_LOOK);
 
     Scale(*notification, notificationTweenId, vec3(1), notificationAppearTime, 0, engine::Ease::OutBack);
     co_await Seconds(notificationAppearTime);

@@ -17,9 +17,9 @@ namespace {
 
 const engine::Registered<LevelCompletedPopup> registered{"LevelCompletedPopup"};
 
-constexpr float DelayBeforeItems = 0.5f;
+constexpr float DELAY_BEFORE_ITEMS = 0.5f;
 /// More than these stand closer.
-constexpr int ItemsInFullSize = 4;
+constexpr int ITEMS_IN_FULL_SIZE = 4;
 
 struct WonPieces {
     Asset<Collection::AnimalData> animal;
@@ -116,7 +116,7 @@ void LevelCompletedPopup::InitRewards(const std::vector<std::string>& rewards) {
     for (std::size_t i = 0; i < won.size(); ++i) rewardItems[i]->Init(*won[i].animal, won[i].count);
 
     const int count = static_cast<int>(won.size());
-    popupItemsParent->SetLocalScale(count > ItemsInFullSize ? 1 - scaleReductionPerItem * count : 1);
+    popupItemsParent->SetLocalScale(count > ITEMS_IN_FULL_SIZE ? 1 - scaleReductionPerItem * count : 1);
     engine::Layout::Rebuild(*popupItemsParent);
     Stop(itemsAnimation);
     itemsAnimation = Run(AnimateItems(rewardItems));
@@ -130,7 +130,7 @@ std::vector<Ref<LevelCompletedPopupItem>> LevelCompletedPopup::GetPopupItems(std
 }
 
 Routine LevelCompletedPopup::AnimateItems(std::vector<Ref<LevelCompletedPopupItem>> items) {
-    co_await Seconds(DelayBeforeItems);
+    co_await Seconds(DELAY_BEFORE_ITEMS);
     for (const auto& item : items) co_await item->Animate();
 }
 

@@ -140,12 +140,13 @@ public:
     void OnPauseButtonClick();
 
     // --- refreshes and boosters ------------------------------------------------------------------
-    /// Calls back when the child has seen them, at once for none.
-    void AddRefreshCount(int refreshCount, Action callback);
+    /// They are saved at once. Calls back when the child has seen them, at once for none.
+    void AddRefreshCount(int refreshCount, Action callback = {});
     /// Takes one refresh, if there is one, and calls the one or the other.
     void ShowRefreshCountPopup(Action onRefresh, Action onNotEnoughRefreshes);
     int GetUsedRefreshCount() const;
-    /// One kind after the other. The extra ones are drawn among all kinds.
+    /// They are saved at once, and shown one kind after the other when no popup is in the way. The extra ones
+    /// are drawn among all kinds.
     void AddBoosters(std::vector<BoosterCount> boostersCount, int extraBoosterCount);
 
     // --- what a win pays -------------------------------------------------------------------------

@@ -31,8 +31,8 @@ using Tessary::Shared::UI::PopupType;
 namespace Tessary::HexGame {
 
 namespace {
-constexpr float CoinsBarShowTime = 0.5f;
-constexpr float CoinsBarHideTime = 0.1f;
+constexpr float COINS_BAR_SHOW_TIME = 0.5f;
+constexpr float COINS_BAR_HIDE_TIME = 0.1f;
 }
 
 PopupBase& HexGameUIController::ShowPopup(PopupType popupType) {
@@ -85,7 +85,7 @@ LevelFailedPopup& HexGameUIController::ShowLevelFailedPopup(Action onRestartLeve
 void HexGameUIController::ShowContinuePopup(int levelNumber, Action onContinue, Action onLose) {
     const Action goOn(this, [this, onContinue] {
         onContinue();
-        popupsController->TryHideCoinsBar(CoinsBarHideTime);
+        popupsController->TryHideCoinsBar(COINS_BAR_HIDE_TIME);
     });
     const Action onBought(this, [this, goOn] {
         goOn();
@@ -99,13 +99,15 @@ void HexGameUIController::ShowContinuePopup(int levelNumber, Action onContinue, 
     popupsController->ShowPopup<Shared::UI::AdPopup>(PopupType::Continue)
         ->Init(CONTINUE_PRICE, onBought, {}, onAdFinished, std::move(onLose),
                AdLocation::KEYWORD_WATCH_AD_BUTTON, "Refreshes", std::to_string(levelNumber));
-    popupsController->TryShowCoinsBar(CoinsBarShowTime);
+    popupsController->TryShowCoinsBar(COINS_BAR_SHOW_TIME);
 }
 
 // --- refreshes ---------------------------------------------------------------------------------------------
 
 void HexGameUIController::AddRefreshCount(int refreshCount, Action callback) {
     if (refreshCount <= 0) return callback();
+    // They are the player's before anything is shown of them, should the game be closed now.
+    RefreshCountPanel::AddRefreshCount(refreshCount);
     popupsController->ShowPopup<RefreshCountPopup>(PopupType::RefreshCount)
         ->InitRefreshCountIncrease(refreshCountPanel->RefreshCount(), refreshCount,
                                    {refreshCountPanel.Get(), &RefreshCountPanel::AddRefreshes, refreshCount},
@@ -138,16 +140,17 @@ void HexGameUIController::AddBoosters(std::vector<BoosterCount> boostersCount, i
         }
         boostersCount.push_back(added);
     }
+    for (const auto& [boosterType, count] : boostersCount) AllBoostersData::AddBooster(boosterType, count);
     Run(AddBoosterSequence(std::move(boostersCount)));
 }
 
 Routine HexGameUIController::AddBoosterSequence(std::vector<BoosterCount> boostersCount) {
     for (const BoosterCount& added : boostersCount) {
-        auto& popup = *popupsController->ShowPopup<BoosterCountPopup>(PopupType::BoosterCount);
+        co_await engine::Until([this] { return !IsPopupShown(); });
         const Ref button = GetBoosterButton(added.boosterType);
-        popup.InitCountIncrease(button->Icon(), button->Count(), added.count,
+        popupsController->ShowPopup<BoosterCountPopup>(PopupType::BoosterCount)
+            ->InitCountIncrease(button->Icon(), button->Count(), added.count,
                                 {button.Get(), &BoosterButton::Add, added.count, true, true}, {});
-        co_await engine::Until([popup = Ref(popup)] { return !popup->IsCounting(); });
     }
 }
 
@@ -167,7 +170,7 @@ void HexGameUIController::OnBuyBoosterFromCollectPopup(CollectPopupBoosterButton
     const Ref button = GetBoosterButton(boosterType);
     const Action backToGoals(this, [this] {
         popupsController->TryShowMinimizedPopup();
-        popupsController->TryHideCoinsBar(CoinsBarHideTime);
+        popupsController->TryHideCoinsBar(COINS_BAR_HIDE_TIME);
     });
     const Action onBought(this, [button, backToGoals, popupButton = Ref(popupBoosterButton)] {
         button->Add(1, true, true);
@@ -175,7 +178,7 @@ void HexGameUIController::OnBuyBoosterFromCollectPopup(CollectPopupBoosterButton
         popupButton->UpdateCount();
     });
     popupsController->TryMinimizeActivePopup();
-    popupsController->TryShowCoinsBar(CoinsBarShowTime);
+    popupsController->TryShowCoinsBar(COINS_BAR_SHOW_TIME);
     popupsController->ShowPopup<BoosterPopup>(PopupType::GetBooster)
         ->Init(boosterType, 1, button->Icon(), onBought, {}, backToGoals);
 }

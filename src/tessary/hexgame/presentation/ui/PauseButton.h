@@ -1,25 +1,13 @@
 #pragma once
 #include "tessary/frame/ui/buttons/AnimatableButton.h"
-#include "tessary/hexgame/presentation/tutorial/ITutorialObject.h"
-
-namespace engine {
-class Image;
-}
+#include "tessary/hexgame/presentation/tutorial/TutorialOverlays.h"
 
 namespace Tessary::HexGame {
 
-class PauseButton : public Shared::UI::AnimatableButton, public ITutorialObject {
+/// Stops the level for a rest, but not while a tutorial speaks.
+class PauseButton : public Shared::UI::AnimatableButton, public TutorialOverlays {
 public:
-    void SetAsTutorialObject(TutorialController& tutorialController) override;
-    float GetTutorialOverlayAlpha() const override { return tutorialOverlayAlpha; }
-    void SetCustomTutorialOverlayAlpha(float alpha) override;
-    void RemoveAsTutorialObject() override;
-
     void Fields(engine::FieldVisitor& field) override;
-
-private:
-    Ref<engine::Image> tutorialOverlay;
-    float tutorialOverlayAlpha = 0;
 };
 
 }

@@ -3,7 +3,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "quillory/base/saved_data/SavedData.h"
-#include "tessary/hexgame/presentation/tutorial/TutorialController.h"
 
 using Quillory::SavedData;
 
@@ -21,7 +20,7 @@ void RefreshCountPanel::Fields(engine::FieldVisitor& field) {
 
 void RefreshCountPanel::OnWake() {
     UIPanel::OnWake();
-    for (const auto& overlay : overlays) overlay->Object().SetActive(false);
+    RemoveAsTutorialObject();
 }
 
 void RefreshCountPanel::Init(int defaultRefreshCount) {
@@ -46,27 +45,6 @@ int RefreshCountPanel::GetRefreshCount() {
 
 void RefreshCountPanel::AddRefreshCount(int count) {
     SavedData::SetInt(SavedDataKey, GetRefreshCount() + count);
-}
-
-// --- tutorials ---------------------------------------------------------------------------------------------
-
-void RefreshCountPanel::SetAsTutorialObject(TutorialController& tutorialController) {
-    for (const auto& overlay : overlays) {
-        overlay->material = tutorialController.OverlayMaterial();
-        overlay->Object().SetActive(true);
-    }
-}
-
-void RefreshCountPanel::SetCustomTutorialOverlayAlpha(float alpha) {
-    tutorialOverlayAlpha = alpha;
-    for (const auto& overlay : overlays) overlay->SetColor(engine::Color().WithAlpha(alpha));
-}
-
-void RefreshCountPanel::RemoveAsTutorialObject() {
-    for (const auto& overlay : overlays) {
-        overlay->material = nullptr;
-        overlay->Object().SetActive(false);
-    }
 }
 
 }

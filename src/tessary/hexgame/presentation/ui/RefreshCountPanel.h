@@ -1,9 +1,8 @@
 #pragma once
 #include "tessary/frame/ui/panels/UIPanel.h"
-#include "tessary/hexgame/presentation/tutorial/ITutorialObject.h"
+#include "tessary/hexgame/presentation/tutorial/TutorialOverlays.h"
 
 namespace engine {
-class Image;
 class Label;
 }
 
@@ -11,7 +10,7 @@ namespace Tessary::HexGame {
 
 /// How many refreshes the player holds. One fills the tray again when all its kaps are gone. They outlast
 /// levels and runs.
-class RefreshCountPanel : public Shared::UI::UIPanel, public ITutorialObject {
+class RefreshCountPanel : public Shared::UI::UIPanel, public TutorialOverlays {
 public:
     static constexpr std::string_view SavedDataKey = "RefreshCount";
 
@@ -28,11 +27,6 @@ public:
     static int GetRefreshCount();
     static void AddRefreshCount(int count);
 
-    void SetAsTutorialObject(TutorialController& tutorialController) override;
-    float GetTutorialOverlayAlpha() const override { return tutorialOverlayAlpha; }
-    void SetCustomTutorialOverlayAlpha(float alpha) override;
-    void RemoveAsTutorialObject() override;
-
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
@@ -40,11 +34,9 @@ protected:
 
 private:
     Ref<engine::Label> refreshCountText;
-    std::vector<Ref<engine::Image>> overlays;
 
     int refreshCount = 0;
     int usedRefreshCount = 0;
-    float tutorialOverlayAlpha = 0;
 };
 
 }

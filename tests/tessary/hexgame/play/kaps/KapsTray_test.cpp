@@ -179,6 +179,11 @@ TEST_F(KapsTray, LosesNoAnimal) {
             [&] { RunFrames(Random::Int(1, 20)); },
             [&] { Release(finger()); },
             [&] {
+                MoveTo(FingerOver(*FreeCell()), 0);
+                RunFrames(12);
+                Release(0);
+            },
+            [&] {
                 if (Random::Chance(0.5f)) tray->EnableInteraction(Random::Chance(0.6f));
             },
             [&] {

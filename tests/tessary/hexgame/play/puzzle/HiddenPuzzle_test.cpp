@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <numeric>
+
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/log/Log.h"
 #include "tessary/hexgame/board/grid/HexCellsLogic.h"
@@ -12,9 +14,9 @@
 
 namespace Tessary::HexGame {
 
-using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::IsSubsetOf;
 using testing::SizeIs;
 
 class HiddenPuzzle : public Tiles::BoardStage {
@@ -39,34 +41,32 @@ protected:
 
 TEST_F(HiddenPuzzle, PiecesLieUnderTrianglesAsLongAsThereAreAny) {
     const struct {
-        std::vector<ivec3> cells;
-        std::size_t pieces;
-        std::size_t cellsOfFirst;
+        std::vector<ivec3> covered;
+        std::vector<int> pieceSizes;
     } boards[]{
-        {flower, 3, 3},
-        {{{-2, 0, 0}, {-1, 0, 0}, {0, 0, 0}, {1, 0, 0}, {2, 0, 0}}, 2, 2},
-        {{{-2, 0, 0}, {2, 0, 0}}, 0, 0},
-        {{}, 0, 0},
+        {{{0, 0, 0}, {1, 0, 0}, {0, 1, 0}, {5, 0, 0}, {6, 0, 0}}, {3, 2}},
+        {{{-2, 0, 0}, {-1, 0, 0}, {0, 0, 0}, {1, 0, 0}, {2, 0, 0}}, {2, 2}},
+        {{{-2, 0, 0}, {2, 0, 0}}, {}},
+        {{}, {}},
     };
-    for (const auto& board : boards) {
+    for (const auto& [covered, pieceSizes] : boards) {
+        SCOPED_TRACE(covered.size());
         engine::Log::KeepLines();
-        spawner.SpawnPuzzlePieces(board.cells, 3);
-        RunFrames(1);
+        spawner.SpawnPuzzlePieces(covered, 3);
+        EXPECT_EQ(spawner.SpawnedPiecesCount(), std::ssize(pieceSizes));
+        EXPECT_THAT(engine::Log::TakeLines(),
+                    ElementsAre(HasSubstr("Couldn't spawn puzzle piece. Total spawned pieces count: " +
+                                          std::to_string(pieceSizes.size()) + ".")));
+
         const auto& cells = spawner.GetPuzzleCells();
-        SCOPED_TRACE(cells.size());
-        EXPECT_LE(Pieces().size(), 3u);
-        EXPECT_EQ(Pieces().size(), static_cast<std::size_t>(spawner.SpawnedPiecesCount()));
-        if (board.pieces < 3) EXPECT_EQ(Pieces().size(), board.pieces);
-        for (const ivec3 cell : cells) {
-            EXPECT_EQ(std::ranges::count(cells, cell), 1) << "pieces share no cell";
-            EXPECT_TRUE(spawner.HasPuzzlePieceOnCell(cell));
+        EXPECT_THAT(cells, IsSubsetOf(covered)) << "pieces share no cell";
+        ASSERT_EQ(std::ssize(cells), std::accumulate(pieceSizes.begin(), pieceSizes.end(), 0));
+        auto first = cells.begin();
+        for (const int size : pieceSizes) {
+            for (auto other = first + 1; other != first + size; ++other)
+                EXPECT_TRUE(Tiles::HexCellsLogic::IsNearbyCell(*first, *other));
+            first += size;
         }
-        for (std::size_t i = 0; i + 1 < board.cellsOfFirst; ++i)
-            EXPECT_TRUE(Tiles::HexCellsLogic::IsNearbyCell(cells[i], cells[board.cellsOfFirst - 1]));
-        if (Pieces().size() < 3)
-            EXPECT_THAT(engine::Log::TakeLines(),
-                        ElementsAre(HasSubstr("Couldn't spawn puzzle piece. Total spawned pieces count: " +
-                                              std::to_string(Pieces().size()) + ".")));
     }
 }
 
@@ -78,6 +78,7 @@ TEST_F(HiddenPuzzle, APieceIsFoundOnceWhenItsLastCellIsUncovered) {
     const auto pieces = Pieces();
     std::vector<ivec3> uncovered = spawner.GetPuzzleCells();
     const ivec3 last = uncovered.front();
+    EXPECT_TRUE(spawner.HasPuzzlePieceOnCell(last));
     uncovered.erase(uncovered.begin());
     EXPECT_THAT(spawner.TryCollectPuzzlePiece(uncovered), ElementsAre(pieces[1]));
     uncovered.push_back(last);

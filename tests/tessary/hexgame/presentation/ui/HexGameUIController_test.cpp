@@ -90,22 +90,32 @@ TEST_F(LevelUI, ARefreshIsPaidOnceHoweverManyMovesAskForIt) {
     EXPECT_EQ(Refreshes().RefreshCount(), 0);
 }
 
-TEST_F(LevelUI, GrantsAreShownOneAfterTheOther) {
+TEST_F(LevelUI, GrantsAreSavedAtOnceAndShownOneAfterTheOther) {
     ui->AddRefreshCount(0, Note("nothing"));
     EXPECT_THAT(std::exchange(events, {}), ElementsAre("nothing"));
     EXPECT_FALSE(IsShown("RefreshCountPopup"));
 
-    ui->AddRefreshCount(2, {ui.Get(), &HexGameUIController::AddBoosters,
-                            std::vector<BoosterCount>{{BoosterType::Hamster, 1}}, 2});
-    RunFor(1.3);
-    EXPECT_EQ(SavedData::GetInt("RefreshCount", 0), 7);
-    RunFor(4);
-    int boosters = 0;
-    for (const BoosterType kind : {BoosterType::MagicWand, BoosterType::Hamster, BoosterType::Fish})
-        boosters += AllBoostersData::GetBoosterCount(kind);
-    EXPECT_EQ(boosters, 3);
-    EXPECT_GE(AllBoostersData::GetBoosterCount(BoosterType::Hamster), 1);
+    ui->AddRefreshCount(2, Note("seen"));
+    ui->AddBoosters({{BoosterType::Hamster, 1}}, 2);
+    const auto expectGrants = [] {
+        EXPECT_EQ(SavedData::GetInt("RefreshCount", 0), 7);
+        int boosters = 0;
+        for (const BoosterType kind : {BoosterType::MagicWand, BoosterType::Hamster, BoosterType::Fish})
+            boosters += AllBoostersData::GetBoosterCount(kind);
+        EXPECT_EQ(boosters, 3);
+        EXPECT_GE(AllBoostersData::GetBoosterCount(BoosterType::Hamster), 1);
+    };
+    expectGrants();
+    EXPECT_EQ(Refreshes().RefreshCount(), 5) << "the child watches them come";
+    RunFor(1.2);
     EXPECT_FALSE(IsShown("BoosterCountPopup"));
+    RunFor(0.2);
+    EXPECT_THAT(events, ElementsAre("seen"));
+    EXPECT_TRUE(IsShown("BoosterCountPopup"));
+    RunFor(4);
+    EXPECT_FALSE(IsShown("BoosterCountPopup"));
+    EXPECT_EQ(Refreshes().RefreshCount(), 7);
+    expectGrants();
 }
 
 // --- the offer to go on ------------------------------------------------------------------------------------

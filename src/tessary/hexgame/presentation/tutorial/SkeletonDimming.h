@@ -13,7 +13,9 @@ class TutorialController;
 /// Darkens a skeleton in tutorials: copies of the tutorial's material stand in for the skeleton's own.
 class SkeletonDimming {
 public:
-    void Begin(engine::AnimatedSkeleton& skeleton, const TutorialController& tutorialController);
+    /// `sources` are what it is drawn with. Those that are dimmed already stay as they are.
+    void Begin(engine::AnimatedSkeleton& skeleton, const std::vector<Asset<engine::Material>>& sources,
+               const TutorialController& tutorialController);
     /// Of the overlay's full strength.
     void SetAlpha(float newAlpha);
     float Alpha() const { return alpha; }

@@ -1,4 +1,4 @@
-#include "tessary/hexgame/presentation/animals/SkeletonDimming.h"
+#include "tessary/hexgame/presentation/tutorial/SkeletonDimming.h"
 
 #include <algorithm>
 
@@ -9,9 +9,10 @@
 namespace Tessary::HexGame {
 
 void SkeletonDimming::Begin(engine::AnimatedSkeleton& skeleton,
+                            const std::vector<Asset<engine::Material>>& sources,
                             const TutorialController& tutorialController) {
     fullAlpha = tutorialController.OverlayAlpha();
-    for (const auto& source : skeleton.SourceMaterials()) {
+    for (const auto& source : sources) {
         if (std::ranges::find(overrides, source, &Override::source) != overrides.end()) continue;
         overrides.push_back({source, tutorialController.SpineOverlayMaterial()->Copy()});
         skeleton.OverrideMaterial(source, overrides.back().copy);

@@ -1,0 +1,27 @@
+#include "tessary/hexgame/presentation/tutorial/TutorialOverlays.h"
+
+#include "engine/ui/Image.h"
+#include "tessary/hexgame/presentation/tutorial/TutorialController.h"
+
+namespace Tessary::HexGame {
+
+void TutorialOverlays::SetAsTutorialObject(TutorialController& tutorialController) {
+    for (const auto& overlay : overlays) {
+        overlay->material = tutorialController.OverlayMaterial();
+        overlay->Object().SetActive(true);
+    }
+}
+
+void TutorialOverlays::SetCustomTutorialOverlayAlpha(float alpha) {
+    tutorialOverlayAlpha = alpha;
+    for (const auto& overlay : overlays) overlay->SetColor(engine::Color().WithAlpha(alpha));
+}
+
+void TutorialOverlays::RemoveAsTutorialObject() {
+    for (const auto& overlay : overlays) {
+        overlay->material = nullptr;
+        overlay->Object().SetActive(false);
+    }
+}
+
+}
