@@ -31,7 +31,7 @@ struct BusyLevel {
             tile.Add<SortingGroup>().order = -20 * (i / 5);
             for (int part = 0; part < SpritesOfATile; ++part) {
                 auto& renderer = SceneObject::Create("Part", &tile).Add<SpriteRenderer>();
-                renderer.sprite = Asset<Sprite>::Load("hexgame/tile/body");
+                renderer.sprite = Asset<Sprite>::Load("hexgame/board/hole");
                 renderer.order = part;
             }
             tiles.push_back(&tile);

@@ -26,7 +26,7 @@ SceneObject& TileTemplate() {
         SceneObject& part = Builder::New("Part");
         Builder::Adopt(tile, part);
         auto& renderer = part.Add<SpriteRenderer>();
-        renderer.sprite = Asset<Sprite>::Load("hexgame/tile/body");
+        renderer.sprite = Asset<Sprite>::Load("hexgame/board/hole");
         renderer.order = i;
     }
     return tile;

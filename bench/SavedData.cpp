@@ -29,13 +29,9 @@ SavedPairs WellFilledStore() {
     return pairs;
 }
 
-/// Leaves the files of an earlier run, in a folder of this one's own.
+/// Leaves the files of an earlier run.
 void PrepareFolder() {
     static const bool isPrepared = [] {
-        static char folder[] = "/tmp/saved-data-XXXXXX";
-        DataFolder::Set(mkdtemp(folder));
-        std::atexit([] { engine::Files::Delete(folder); });
-
         const SavedPairs pairs = WellFilledStore();
         SavedDataFile::Write(SavedDataFile::GenerateJSON(pairs), DataFolder::Persistent());
         engine::Json preferences{engine::Json::Members()};

@@ -36,7 +36,7 @@ CommandLine CommandLine::Read(std::span<const char* const> arguments) {
         }
         const auto takesValue = {"--data", "--settings", "--size", "--seed", "--script"};
         if (std::find(takesValue.begin(), takesValue.end(), option) == takesValue.end())
-            throw std::runtime_error("\"" + option + "\" is no option");
+            throw std::runtime_error("\"" + option + "\" is no option. These are:\n" + Usage);
         if (arguments.empty()) throw std::runtime_error(option + " needs a value");
         const std::string value = arguments.front();
         arguments = arguments.subspan(1);

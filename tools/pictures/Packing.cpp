@@ -1,6 +1,8 @@
 #include "Packing.h"
 
 #include <algorithm>
+#include <map>
+#include <numeric>
 #include <optional>
 
 #define STB_RECT_PACK_IMPLEMENTATION
@@ -14,8 +16,9 @@ namespace {
 /// Copies of the edge on each side of a sprite.
 constexpr int EdgePixels = 2;
 constexpr int LargestTexture = LongestSide + 2 * EdgePixels;
-/// A sprite with more pixels has a texture of its own, so that a scene loads only the backgrounds it shows.
-constexpr int LonePicturePixels = 1024 * 512;
+/// A sprite with more pixels has a texture of its own, and a set has its own ones, so that a scene loads only
+/// the backgrounds, rooms and characters that it shows.
+constexpr std::size_t LonePixels = 1024 * 512;
 constexpr int WidthStep = 64;
 
 using Rectangles = std::vector<stbrp_rect>;
@@ -63,6 +66,13 @@ Rectangles Arrange(const Rectangles& rectangles) {
     return full;
 }
 
+std::size_t PixelCount(const Rectangles& rectangles) {
+    return std::accumulate(rectangles.begin(), rectangles.end(), std::size_t{0},
+                           [](std::size_t sum, auto& r) {
+                               return sum + static_cast<std::size_t>(r.w) * static_cast<std::size_t>(r.h);
+                           });
+}
+
 void Copy(const Pixels& sprite, Pixels& texture, int left, int top) {
     for (int y = -EdgePixels; y < sprite.height + EdgePixels; ++y) {
         const auto* from =
@@ -92,22 +102,33 @@ Packed Pack(const std::vector<Sprite>& sprites) {
         packed.textures.push_back(std::move(texture));
     };
 
-    Rectangles shared;
+    const auto addTextures = [&](Rectangles rectangles) {
+        while (!rectangles.empty()) {
+            const Rectangles arranged = Arrange(rectangles);
+            addTexture(arranged);
+            rectangles.clear();
+            std::ranges::copy_if(arranged, std::back_inserter(rectangles),
+                                 [](const auto& r) { return !r.was_packed; });
+        }
+    };
+
+    std::map<std::string, Rectangles> sets;
     for (int id = 0; const Sprite& sprite : sprites) {
         const auto& [width, height, colors] = sprite.pixels;
         const stbrp_rect rectangle{.id = id++, .w = width + 2 * EdgePixels, .h = height + 2 * EdgePixels};
-        if (colors.size() > LonePicturePixels)
+        if (colors.size() > LonePixels)
             addTexture(Arrange({rectangle}));
         else
-            shared.push_back(rectangle);
+            sets[sprite.name.substr(0, sprite.name.rfind('/'))].push_back(rectangle);
     }
-    while (!shared.empty()) {
-        const Rectangles arranged = Arrange(shared);
-        addTexture(arranged);
-        shared.clear();
-        std::ranges::copy_if(arranged, std::back_inserter(shared),
-                             [](const auto& r) { return !r.was_packed; });
+    Rectangles shared;
+    for (const auto& [name, rectangles] : sets) {
+        if (PixelCount(rectangles) > LonePixels)
+            addTextures(rectangles);
+        else
+            shared.insert(shared.end(), rectangles.begin(), rectangles.end());
     }
+    addTextures(shared);
     return packed;
 }
 

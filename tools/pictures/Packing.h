@@ -17,8 +17,8 @@ struct Packed {
     std::vector<Spot> spots;
 };
 
-/// Lays sprites out on as few and as small textures as possible. Each is surrounded by copies of its edge, so
-/// that smooth drawing takes no colour from its neighbours.
+/// Lays sprites out on as few and as small textures as possible, large sets apart from all others. Each
+/// sprite is surrounded by copies of its edge, so that smooth drawing takes no colour from its neighbours.
 Packed Pack(const std::vector<Sprite>& sprites);
 
 }

@@ -36,8 +36,7 @@ void AnimatedSkeleton::PoseChanged() {
     });
 }
 
-// --- what it plays
-// ------------------------------------------------------------------------------------------------
+// --- what it plays -------------------------------------------------------------------------------
 
 void AnimatedSkeleton::Initialize(bool overwrite) {
     const bool isComplete = skeleton && (hadRig || !rig);
@@ -112,8 +111,7 @@ float AnimatedSkeleton::Duration(std::string_view animation) const {
     return found ? found->length : 0;
 }
 
-// --- what it wears
-// ------------------------------------------------------------------------------------------------
+// --- what it wears -------------------------------------------------------------------------------
 
 bool AnimatedSkeleton::SetSkin(std::string_view name) {
     auto skin = Bones().Data().FindSkin(name);
@@ -139,8 +137,7 @@ void AnimatedSkeleton::SetSlotsToSetupPose() {
     Bones().SetSlotsToSetupPose();
 }
 
-// --- what it shows
-// ------------------------------------------------------------------------------------------------
+// --- what it shows -------------------------------------------------------------------------------
 
 Rectangle AnimatedSkeleton::PoseBounds() {
     const Rectangle bounds = Posed().Bounds();

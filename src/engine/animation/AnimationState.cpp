@@ -29,8 +29,7 @@ void TrackEntry::SetTrackTime(float seconds) {
 
 AnimationState::AnimationState(std::shared_ptr<const SkeletonData> data) : data(std::move(data)) {}
 
-// --- what plays
-// ---------------------------------------------------------------------------------------------------
+// --- what plays ----------------------------------------------------------------------------------
 
 TrackEntryRef AnimationState::Play(std::string_view name, int track, bool loop) {
     auto entry = Make(name, track, loop);
@@ -142,8 +141,7 @@ void AnimationState::ForgetLeftPoses() {
     }
 }
 
-// --- time
-// ---------------------------------------------------------------------------------------------------------
+// --- time ----------------------------------------------------------------------------------------
 
 void AnimationState::Advance(float seconds) {
     for (std::size_t i = 0; i < tracks.size(); ++i) AdvanceTrack(tracks[i], double{seconds} * timeScale);
@@ -253,8 +251,7 @@ void AnimationState::CallBack() {
     isCallingBack = false;
 }
 
-// --- pose
-// ---------------------------------------------------------------------------------------------------------
+// --- pose ----------------------------------------------------------------------------------------
 
 void AnimationState::Apply(SkeletonPose& pose) {
     for (const Track& track : tracks) ApplyTrack(track, pose);

@@ -34,7 +34,6 @@ public:
     /// The animation's own length in seconds.
     float Duration() const { return animation->length; }
     int Track() const { return track; }
-    bool IsLooping() const { return isLooping; }
 
     /// Where the animation ends, or begins again. Its own length unless something else was set.
     float AnimationEnd() const { return end; }

@@ -76,8 +76,7 @@ void Animator::TakeClips() {
         layers[i].now.clip = taken->FindClip(static_cast<int>(i), taken->layers[i].start);
 }
 
-// --- states
-// -------------------------------------------------------------------------------------------------------
+// --- states --------------------------------------------------------------------------------------
 
 bool Animator::Play(std::string_view state, int layer, float share) {
     TakeClips();
@@ -152,8 +151,7 @@ float Animator::Length(std::string_view name) const {
     return 0;
 }
 
-// --- time
-// ---------------------------------------------------------------------------------------------------------
+// --- time ----------------------------------------------------------------------------------------
 
 void Animator::Advance(float seconds) {
     TakeClips();
@@ -208,8 +206,7 @@ float Animator::Playing::ClipTime() const {
     return static_cast<float>(std::fmod(time, double{clip->length}));
 }
 
-// --- pose
-// ---------------------------------------------------------------------------------------------------------
+// --- pose ----------------------------------------------------------------------------------------
 
 void Animator::Pose() {
     isPoseStale = false;

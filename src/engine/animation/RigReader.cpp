@@ -78,8 +78,7 @@ void RigReader::ReadSection(const std::string& key, const Json& json) {
     }
 }
 
-// --- bones
-// --------------------------------------------------------------------------------------------------------
+// --- bones ---------------------------------------------------------------------------------------
 
 void RigReader::ReadBone(const std::string& name, const Json& json) {
     Bone* known = FindNamed(bones, name);
@@ -132,8 +131,7 @@ void RigReader::BuildBones(SkeletonData& rig) {
     }
 }
 
-// --- slots
-// --------------------------------------------------------------------------------------------------------
+// --- slots ---------------------------------------------------------------------------------------
 
 void RigReader::ReadSlot(const std::string& name, const Json& json) {
     Slot* known = FindNamed(slots, name);
@@ -207,8 +205,7 @@ Asset<Sprite> RigReader::SpriteOf(const std::string& part, const Place& place) {
     return Asset<Sprite>::Load(path);
 }
 
-// --- skins
-// --------------------------------------------------------------------------------------------------------
+// --- skins ---------------------------------------------------------------------------------------
 
 void RigReader::BuildSkins(SkeletonData& rig) {
     for (const Section& section : dyes) Guard(section, [&] { AddDyedSkins(rig, *section.json); });
@@ -249,8 +246,7 @@ void RigReader::BuildSkin(SkeletonData& rig, const std::string& name, const Json
     rig.skins.push_back(std::move(skin));
 }
 
-// --- animations
-// ---------------------------------------------------------------------------------------------------
+// --- animations ----------------------------------------------------------------------------------
 
 void RigReader::BuildAnimations(SkeletonData& rig) {
     AnimationReader reader(rig, errors);

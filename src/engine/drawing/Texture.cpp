@@ -75,14 +75,20 @@ Texture& Texture::Missing() {
     return texture;
 }
 
-std::vector<std::uint8_t> Texture::Read() const {
-    if (file.empty()) return pixels;
-    std::vector<std::uint8_t> read(ByteCount(size));
+void Texture::Read(int rowCount,
+                   const std::function<void(int top, std::span<const std::uint8_t>)>& take) const {
+    if (file.empty()) return take(0, pixels);
+
     std::ifstream stream(file, std::ios::binary);
-    if (stream.read(reinterpret_cast<char*>(read.data()), static_cast<std::streamsize>(read.size())))
-        return read;
-    Log::Error("The picture file " + file.string() + " is missing or too short");
-    return Checkerboard(size);
+    std::vector<std::uint8_t> rows;
+    for (int top = 0; top < size.y; top += rowCount) {
+        rows.resize(ByteCount({size.x, std::min(rowCount, size.y - top)}));
+        if (!stream.read(reinterpret_cast<char*>(rows.data()), static_cast<std::streamsize>(rows.size()))) {
+            Log::Error("The picture file " + file.string() + " is missing or too short");
+            return take(0, Checkerboard(size));
+        }
+        take(top, rows);
+    }
 }
 
 void Texture::Destroy() {

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <memory>
 #include <span>
 #include <string>
@@ -47,8 +48,9 @@ private:
     ~Texture() override = default;
     friend struct TextureSteps;
     static void FreeDestroyed();
-    /// The pixels to send: its own, or those of its file.
-    std::vector<std::uint8_t> Read() const;
+    /// Hands over the pixels to send, from the top. Those of a file come so many rows at a time, since fresh
+    /// memory for all of them takes longer than reading them.
+    void Read(int rowCount, const std::function<void(int top, std::span<const std::uint8_t>)>& take) const;
 
     std::string name;
     ivec2 size;

@@ -11,17 +11,19 @@ namespace {
 /// How often a packed picture is halved: far enough for the smallest view of it, not so far that neighbours
 /// mix.
 constexpr GLint Halvings = 3;
+/// So many rows of a picture are sent at a time. They can be halved as often without a rest.
+constexpr int StripHeight = 64;
 
 using Pixels = std::vector<std::uint8_t>;
 
 /// Each pixel is the mean of four. Drivers do this too, but some take long to get ready for it.
-Pixels Halved(const Pixels& pixels, ivec2 size) {
+Pixels Halved(const std::uint8_t* pixels, ivec2 size) {
     const ivec2 half = size / 2;
     Pixels halved(4 * static_cast<std::size_t>(half.x) * static_cast<std::size_t>(half.y));
     const std::size_t row = 4 * static_cast<std::size_t>(size.x);
     std::uint8_t* to = halved.data();
     for (int y = 0; y < half.y; ++y) {
-        const std::uint8_t* upper = pixels.data() + 2 * row * static_cast<std::size_t>(y);
+        const std::uint8_t* upper = pixels + 2 * row * static_cast<std::size_t>(y);
         const std::uint8_t* lower = upper + row;
         for (int x = 0; x < half.x; ++x, upper += 8, lower += 8)
             for (int channel = 0; channel < 4; ++channel)
@@ -29,6 +31,20 @@ Pixels Halved(const Pixels& pixels, ivec2 size) {
                     (upper[channel] + upper[channel + 4] + lower[channel] + lower[channel + 4] + 2) / 4);
     }
     return halved;
+}
+
+/// Rows of a picture and their smaller versions.
+void SendRows(const std::uint8_t* pixels, ivec2 size, int top, GLint halvings) {
+    Pixels smaller;
+    for (GLint level = 0; level <= halvings; ++level) {
+        if (level > 0) {
+            smaller = Halved(pixels, size);
+            pixels = smaller.data();
+            size /= 2;
+        }
+        glTexSubImage2D(GL_TEXTURE_2D, level, 0, top >> level, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE,
+                        pixels);
+    }
 }
 
 void SetLook(Texture::Filter filter, bool isHalved, bool isRepeated) {
@@ -64,18 +80,10 @@ void GraphicsDevice::Send(Texture& texture) {
     }
     glBindTexture(GL_TEXTURE_2D, texture.handle);
 
-    Pixels smaller = isFromFile ? texture.Read() : Pixels();
-    const Pixels* pixels = isFromFile ? &smaller : &texture.pixels;
-    ivec2 size = texture.size;
-    for (GLint level = 0; level <= halvings; ++level) {
-        if (level > 0) {
-            smaller = Halved(*pixels, size);
-            pixels = &smaller;
-            size /= 2;
-        }
-        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE,
-                        pixels->data());
-    }
+    const int width = texture.size.x;
+    texture.Read(StripHeight, [&](int top, std::span<const std::uint8_t> rows) {
+        SendRows(rows.data(), {width, static_cast<int>(rows.size()) / (4 * width)}, top, halvings);
+    });
     texture.isStale = false;
 }
 

@@ -45,8 +45,7 @@ public:
     /// Share of the body that has arrived; 0 while its length is unknown.
     float Progress() const;
 
-    // --- once it is done
-    // ----------------------------------------------------------------------------------------
+    // --- once it is done -------------------------------------------------------------------------
     /// Empty after a success.
     const std::string& Error() const;
     /// 0 when nobody answered.

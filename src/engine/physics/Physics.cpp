@@ -5,16 +5,8 @@
 
 namespace engine {
 
-namespace {
-vec3 gravity{0, -9.81f, 0};
-}
-
 vec3 Physics::Gravity() {
-    return gravity;
-}
-
-void Physics::SetGravity(vec3 newGravity) {
-    gravity = newGravity;
+    return {0, -9.81f, 0};
 }
 
 std::vector<Collider2D*> Physics::CollidersAt(vec2 point, std::size_t limit) {

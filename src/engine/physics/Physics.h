@@ -15,7 +15,6 @@ class Physics {
 public:
     /// In units a second, each second. Authored falls and throws read it, too.
     static vec3 Gravity();
-    static void SetGravity(vec3 gravity);
 
     /// The 2D colliders that hold a point, triggers included, front-most first by what their objects draw;
     /// those that draw nothing come last. `limit` keeps the first ones.

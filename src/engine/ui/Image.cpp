@@ -58,10 +58,6 @@ void Image::SetKeepsAspect(bool keeps) {
     if (std::exchange(keepsAspect, keeps) != keeps) Redraw();
 }
 
-void Image::TakeSpriteSize() {
-    if (const Sprite* shown = Shown()) Object().SetRectSize(shown->size);
-}
-
 float Image::PreferredLength(int axis) const {
     const Sprite* shown = Shown();
     return shown ? shown->size[axis] : Object().LocalRect().size[axis];
@@ -94,11 +90,6 @@ void RawImage::SetTexture(Texture* newTexture) {
     Redraw();
 }
 
-void RawImage::SetPart(const Rectangle& newPart) {
-    part = newPart;
-    Redraw();
-}
-
 void RawImage::Fill(DrawList& list, DrawState state, float) {
     if (hadTexture && !texture) return;
     state.texture = texture.Get();
@@ -106,7 +97,7 @@ void RawImage::Fill(DrawList& list, DrawState state, float) {
     const vec2 max = rect.Max();
     // Textures count from the top.
     list.AddQuad(state, {vec3(rect.min, 0), {rect.min.x, max.y, 0}, vec3(max, 0), {max.x, rect.min.y, 0}},
-                 {part.min.x, 1 - part.min.y}, {part.Max().x, 1 - part.Max().y}, Packed(Color()));
+                 {0, 1}, {1, 0}, Packed(Color()));
 }
 
 }

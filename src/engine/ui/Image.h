@@ -40,8 +40,6 @@ public:
     void SetFillAmount(float amount);
     /// Whether the sprite is shown as large as it fits in its own shape, in the middle.
     void SetKeepsAspect(bool keeps);
-    /// Gives the rectangle the size of the sprite, in canvas units.
-    void TakeSpriteSize();
     /// That of the sprite.
     float PreferredLength(int axis) const override;
 
@@ -67,8 +65,6 @@ public:
     Texture* GetTexture() const { return texture.Get(); }
     /// Shows nothing but its colour without a texture, and nothing at all once the texture was destroyed.
     void SetTexture(Texture* newTexture);
-    /// The part that is shown, 0 to 1 from the lower left; beyond 1 it repeats its edge.
-    void SetPart(const Rectangle& newPart);
 
 protected:
     void Fill(DrawList& list, DrawState state, float pixelsPerUnit) override;
@@ -76,7 +72,6 @@ protected:
 private:
     Ref<Texture> texture;
     bool hadTexture = false;
-    Rectangle part{{0, 0}, {1, 1}};
 };
 
 }

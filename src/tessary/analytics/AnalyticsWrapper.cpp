@@ -10,6 +10,7 @@
 #include "quillory/base/analytics/QuilPulse.h"
 #include "quillory/base/devtools/DebugConsole.h"
 #include "quillory/base/saved_data/SavedData.h"
+#include "tessary/frame/progress/SavedDataHelper.h"
 
 namespace Tessary::Analytics {
 
@@ -56,7 +57,7 @@ bool AnalyticsWrapper::TrackEventOnce(std::string_view eventName, std::string_vi
                                       std::string_view action, std::string_view label,
                                       std::optional<double> value, std::string_view customKey) {
     const std::string key = OnceKey(category, action, customKey);
-    if (SavedData::GetInt(key, 0) != 0) return false;
+    if (Shared::SavedDataHelper::GetInt(key, 0) != 0) return false;
     TrackEvent(eventName, category, action, label, value);
     SavedData::SetInt(key, 1);
     return true;

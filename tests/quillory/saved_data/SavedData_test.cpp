@@ -9,6 +9,7 @@
 #include "engine/Stage.h"
 #include "engine/text/Culture.h"
 #include "quillory/base/saved_data/PendingSaves.h"
+#include "quillory/base/saved_data/SavedDataFile.h"
 
 using engine::DataFolder;
 using engine::Files;
@@ -139,6 +140,21 @@ TEST_F(SavedDataStore, CountsThePlayTimeInWholeSeconds) {
     };
     EXPECT_EQ(play(50), 12) << "of 12.5";
     EXPECT_EQ(play(4), 14) << "of 13.5";
+}
+
+TEST_F(SavedDataStore, FiguresThatCannotBeTrueStopNothing) {
+    for (const char* odd : {"NaN", "1e400", "99999999999999", "many"}) {
+        SCOPED_TRACE(odd);
+        SavedPairs pairs;
+        for (const char* key : {"session_num", "total_play_time", "first_launch_timestamp"})
+            pairs.Set(key, odd);
+        PendingSaves::Finish();
+        SavedDataFile::Write(SavedDataFile::GenerateJSON(pairs), DataFolder::Persistent());
+        SavedData::Init(true);
+        EXPECT_EQ(SavedData::session_num, 1);
+        EXPECT_EQ(SavedData::total_play_time, 0);
+        EXPECT_EQ(SavedData::first_launch_timestamp, 0);
+    }
 }
 
 TEST_F(SavedDataStore, AClearedStoreKeepsItsPlayerUnlessItIsReadAgain) {

@@ -81,4 +81,20 @@ INSTANTIATE_TEST_SUITE_P(
                   {"Pompkins/Bo"}}),
     [](const auto& info) { return info.param.name; });
 
+class DamagedSavedData : public GameStart {};
+
+TEST_F(DamagedSavedData, OfNumbersThatNobodyCanReadCostsNoAnimal) {
+    Start();
+    Animals().UnlockAnimal("Pompkins/Tuba");
+    const std::string plan = Saved("ChestReward_3");
+    for (const char* key : {"FirstLaunch", "ChestRewardsSet", "CurrentChestReward", "Coins",
+                            "LastUnlockedRoomUsedCount", "sounds_enabled"})
+        Save(key, "many");
+
+    Restart();
+    EXPECT_TRUE(Animals().IsAnimalUnlocked("Pompkins/Tuba"));
+    EXPECT_EQ(Saved("ChestReward_3"), plan);
+    EXPECT_TRUE(Rewards().HasRewardsRemaining());
+}
+
 }

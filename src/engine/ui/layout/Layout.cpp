@@ -77,8 +77,4 @@ void Layout::Rebuild(SceneObject& object) {
     Run(std::move(entries));
 }
 
-void Layout::RebuildAll() {
-    ArrangeFrame();
-}
-
 }

@@ -21,7 +21,6 @@ public:
     /// Gives an object and everything below it their final places and sizes before it returns. Otherwise that
     /// happens once in every frame, after the updates. Works on inactive objects, too.
     static void Rebuild(SceneObject& object);
-    static void RebuildAll();
 };
 
 }

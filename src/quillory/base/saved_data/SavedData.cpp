@@ -1,6 +1,7 @@
 #include "quillory/base/saved_data/SavedData.h"
 
 #include <charconv>
+#include <limits>
 #include <stdexcept>
 
 #include "engine/files/Files.h"
@@ -91,6 +92,12 @@ int ReadFigure(std::string_view key) {
     }
 }
 
+/// Seconds, 0 for a number that cannot be so many.
+double ReadSeconds(std::string_view key, double most) {
+    const double seconds = SavedData::GetDouble(key, 0);
+    return seconds >= 0 && seconds <= most ? seconds : 0;
+}
+
 std::string NewPlayerId() {
     std::string id = DateTime::UtcNow().Format("fff");
     for (int i = 0; i < 13; ++i) id += "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ"[engine::Random::Int(0, 36)];
@@ -108,10 +115,13 @@ void CreatePlayer() {
 }
 
 void RestorePlayer() {
+    constexpr int MostSessions = std::numeric_limits<int>::max();
+    constexpr double ThirtyYears = 1e9;
+    constexpr double EndOfCalendar = 253402300800;  // the year 10000
     figures.player_id = SavedData::GetString("player_id", {});
-    figures.session_num = ReadFigure("session_num") + 1;
-    figures.total_play_time = SavedData::GetDouble("total_play_time", 0);
-    figures.first_launch_timestamp = SavedData::GetDouble("first_launch_timestamp", 0);
+    figures.session_num = std::min(ReadFigure("session_num"), MostSessions - 1) + 1;
+    figures.total_play_time = ReadSeconds("total_play_time", ThirtyYears);
+    figures.first_launch_timestamp = ReadSeconds("first_launch_timestamp", EndOfCalendar);
     figures.first_launch_version_code = ReadFigure("first_launch_version_code");
     figures.last_launch_version_code = ReadFigure("last_launch_version_code");
 }

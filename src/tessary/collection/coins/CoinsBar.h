@@ -27,8 +27,7 @@ public:
     int Count() const { return count; }
     void PlayCollectEffect();
 
-    /// It stays on the screen whatever is asked.
-    bool AlwaysShow() const { return alwaysShow; }
+    /// One that always shows stays as it is.
     void TryShow(float time, float delay);
     void TryHide(float time, float delay);
 

@@ -2,6 +2,7 @@
 
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/collection/coins/CoinsBar.h"
+#include "tessary/frame/progress/SavedDataHelper.h"
 #include "tessary/frame/start/GameManager.h"
 
 namespace Tessary::Collection {
@@ -14,7 +15,7 @@ Event<int, bool> CoinsController::OnCoinsCountUpdated;
 
 void CoinsController::Initialize() {
     if (isInitialized) return;
-    currentCount = Quillory::SavedData::GetInt(COINS_SAVE_DATA_KEY, 0);
+    currentCount = Shared::SavedDataHelper::GetInt(COINS_SAVE_DATA_KEY, 0);
     TryUpdateCoinsPanel(false);
     isInitialized = true;
 }

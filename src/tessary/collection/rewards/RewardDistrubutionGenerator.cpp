@@ -9,6 +9,7 @@
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/rewards/RewardAnimalPicker.h"
 #include "tessary/collection/rewards/RewardManager.h"
+#include "tessary/frame/progress/SavedDataHelper.h"
 #include "tessary/frame/progress/SavedList.h"
 #include "tessary/frame/progress/SessionData.h"
 
@@ -38,7 +39,9 @@ void RewardDistrubutionGenerator::Fields(engine::FieldVisitor& field) {
 }
 
 void RewardDistrubutionGenerator::Initialize() {
-    const bool hasPlan = SavedData::GetInt(CHEST_REWARDS_SET_KEY, 0) == 1;
+    // An unreadable mark is one, too: a new plan would cost the player the pieces of opened chests.
+    const bool isMarked = SavedData::HasKey(CHEST_REWARDS_SET_KEY);
+    const bool hasPlan = Shared::SavedDataHelper::GetInt(CHEST_REWARDS_SET_KEY, isMarked) == 1;
     if (!hasPlan || !LoadColorOrder()) MakeColorOrder();
     tileColorTypes.clear();
     for (const TileColor color : colors) tileColorTypes.push_back(ConvertTileColorEnum(color));

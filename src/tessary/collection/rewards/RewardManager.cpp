@@ -7,6 +7,7 @@
 #include "tessary/collection/rewards/RewardDistrubutionGenerator.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
 #include "tessary/frame/progress/CollageUnlockAnimalData.h"
+#include "tessary/frame/progress/SavedDataHelper.h"
 #include "tessary/frame/progress/SessionData.h"
 
 using Quillory::SavedData;
@@ -30,7 +31,7 @@ void RewardManager::Initialize() {
         AnimalManager::Instance->UnlockInitialAnimals();
     }
     rewardDistrubutionGenerator->Initialize();
-    currentRewardIndex = SavedData::GetInt(CURRENT_REWARD_SAVEDATA_KEY, 0);
+    currentRewardIndex = Shared::SavedDataHelper::GetInt(CURRENT_REWARD_SAVEDATA_KEY, 0);
     if (RecalculateRewardsSavedataV4) RepairProgress();
 }
 

@@ -8,6 +8,7 @@
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
 #include "tessary/debugging/TessaryDebugTab.h"
+#include "tessary/frame/progress/SavedDataHelper.h"
 
 using Quillory::SavedData;
 using Tessary::Collection::AnimalManager;
@@ -144,7 +145,7 @@ void RoomUnlockController::SetLastUnlockedRoom(DollhouseRoomType roomType, int u
 }
 
 int RoomUnlockController::GetLastUnlockedRoomUsedCount() {
-    return SavedData::GetInt(LAST_UNLOCKED_ROOM_USED_COUNT_SAVED_DATA_KEY, 0);
+    return Shared::SavedDataHelper::GetInt(LAST_UNLOCKED_ROOM_USED_COUNT_SAVED_DATA_KEY, 0);
 }
 
 void RoomUnlockController::SetLastUnlockedRoomUsedCount(int usedCount) {

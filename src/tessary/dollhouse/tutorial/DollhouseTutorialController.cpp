@@ -2,16 +2,18 @@
 
 #include "engine/log/Log.h"
 #include "quillory/base/saved_data/SavedData.h"
+#include "tessary/frame/progress/SavedDataHelper.h"
 
 using Quillory::SavedData;
 
 namespace Tessary::Dollhouse {
 
 void DollhouseTutorialController::TryCompleteCoreGameTutorial() {
-    const auto next = static_cast<DollhouseTutorial>(SavedData::GetInt(NEXT_TUTORIAL_SAVE_DATA_KEY, 0));
+    const auto next =
+        static_cast<DollhouseTutorial>(Shared::SavedDataHelper::GetInt(NEXT_TUTORIAL_SAVED_DATA_KEY, 0));
     if (next != DollhouseTutorial::CoreGame) return;
     engine::Log::Info("Tutorial completed: CoreGame");
-    SavedData::SetInt(NEXT_TUTORIAL_SAVE_DATA_KEY, static_cast<int>(DollhouseTutorial::Optional));
+    SavedData::SetInt(NEXT_TUTORIAL_SAVED_DATA_KEY, static_cast<int>(DollhouseTutorial::Optional));
 }
 
 }

@@ -9,7 +9,7 @@ enum class DollhouseTutorial { EggHatch, ClickPlayButton, CoreGame, Optional, No
 /// Leads a new player through the house.
 class DollhouseTutorialController {
 public:
-    static constexpr std::string_view NEXT_TUTORIAL_SAVE_DATA_KEY = "NextDollhouseTutorial";
+    static constexpr std::string_view NEXT_TUTORIAL_SAVED_DATA_KEY = "NextDollhouseTutorial";
 
     /// The first hex level was won. Nothing changes when another step is next.
     static void TryCompleteCoreGameTutorial();

@@ -8,6 +8,7 @@
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/frame/audio/AudioObject.h"
 #include "tessary/frame/maths/CameraUtils.h"
+#include "tessary/frame/progress/SavedDataHelper.h"
 
 namespace Tessary::Shared {
 
@@ -37,8 +38,8 @@ void AudioController::OnWake() {
     if (Instance) return Object().Destroy();
     Instance = this;
     engine::Scenes::SceneChanged.Add(this, &AudioController::OnSceneChanged);
-    soundsEnabled = SavedData::GetInt(SOUNDS_ENABLED_KEY, 1) == 1;
-    musicEnabled = SavedData::GetInt(MUSIC_ENABLED_KEY, 1) == 1;
+    soundsEnabled = SavedDataHelper::GetInt(SOUNDS_ENABLED_KEY, 1) == 1;
+    musicEnabled = SavedDataHelper::GetInt(MUSIC_ENABLED_KEY, 1) == 1;
     backgroundMusicSource->isMuted = !musicEnabled;
 }
 

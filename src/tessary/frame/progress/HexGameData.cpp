@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "quillory/base/saved_data/SavedData.h"
+#include "tessary/frame/progress/SavedDataHelper.h"
 
 using Quillory::SavedData;
 
@@ -16,7 +17,7 @@ struct SavedLevel {
     std::optional<int> cache = {};
 
     int Get() {
-        if (!cache) cache = SavedData::GetInt(key, 1);
+        if (!cache) cache = SavedDataHelper::GetInt(key, 1);
         return *cache;
     }
     void Set(int level) {
@@ -30,7 +31,7 @@ SavedLevel lastPlayedLevel{HexGameData::LAST_PLAYED_LEVEL_SAVE_DATA_KEY};
 SavedLevel maxLevel{HexGameData::MAX_LEVEL_SAVE_DATA_KEY};
 
 bool IsMechanicsIntroduced(std::string_view key) {
-    return SavedData::GetInt(key, 0) == 1;
+    return SavedDataHelper::GetInt(key, 0) == 1;
 }
 
 void SetMechanicsAsIntroduced(std::string_view key) {

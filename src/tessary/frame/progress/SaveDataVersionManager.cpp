@@ -9,6 +9,7 @@
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/collection/rewards/RewardManager.h"
 #include "tessary/frame/progress/HexGameData.h"
+#include "tessary/frame/progress/SavedDataHelper.h"
 #include "tessary/frame/progress/SavedList.h"
 #include "tessary/frame/progress/SessionData.h"
 
@@ -32,16 +33,6 @@ constexpr std::string_view Refreshes = "RefreshCount";
 
 constexpr int NoVersion = -1;
 
-/// One unreadable number must not keep the game from starting.
-int ReadNumber(std::string_view key, int fallback) {
-    try {
-        return SavedData::GetInt(key, fallback);
-    } catch (const std::invalid_argument& error) {
-        Log::Error("Saved value is ignored: " + std::string(error.what()));
-        return fallback;
-    }
-}
-
 int PiecesIn(const std::string& record, std::string_view animal) {
     const std::string number = SplitSaved(record).front();
     try {
@@ -64,7 +55,7 @@ void PatchToVersion1() {
 }
 
 void PatchToVersion2() {
-    if (ReadNumber(SaveDataVersionManager::SAVE_DATA_VERSION_KEY, NoVersion) != 0) StartAnew();
+    if (SavedDataHelper::GetInt(SaveDataVersionManager::SAVE_DATA_VERSION_KEY, NoVersion) != 0) StartAnew();
 }
 
 void PatchToVersion3() {}
@@ -75,7 +66,7 @@ void PatchToVersion4() {
                                               "Tinklets/dragon"};
     constexpr int CoinsForPiece = 3;
 
-    std::int64_t coins = ReadNumber(Coins, 0);
+    std::int64_t coins = SavedDataHelper::GetInt(Coins, 0);
     for (const std::string_view animal : Withdrawn) {
         const std::string record = SavedData::GetString(std::string(AnimalRecord) + std::string(animal), "");
         if (!record.empty()) coins += std::int64_t{CoinsForPiece} * PiecesIn(record, animal);
@@ -119,7 +110,7 @@ static_assert(std::size(Patches) == SaveDataVersionManager::CURRENT_VERSION);
 }
 
 void SaveDataVersionManager::CheckVersion() {
-    const int version = ReadNumber(SAVE_DATA_VERSION_KEY, NoVersion);
+    const int version = SavedDataHelper::GetInt(SAVE_DATA_VERSION_KEY, NoVersion);
     if (version == CURRENT_VERSION) return;
     if (version < 0) {
         Log::Info("Save data version not found. Creating new save data...");

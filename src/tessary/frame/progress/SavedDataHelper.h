@@ -9,12 +9,15 @@
 
 namespace Tessary::Shared {
 
-/// Flags, times and records as the game saves them.
+/// Numbers, flags, times and records as the game saves them.
 class SavedDataHelper {
 public:
+    /// What is no whole number is logged and counts as missing: one odd value must not stop the game.
+    static int GetInt(std::string_view key, int defaultValue);
+
     /// Any number above 0 is true.
     static bool GetBool(std::string_view key, bool defaultValue) {
-        return Quillory::SavedData::GetInt(key, defaultValue ? 1 : 0) > 0;
+        return GetInt(key, defaultValue ? 1 : 0) > 0;
     }
     static void SetBool(std::string_view key, bool value) { Quillory::SavedData::SetInt(key, value ? 1 : 0); }
 

@@ -7,6 +7,7 @@
 #include "tessary/collection/rewards/RewardManager.h"
 #include "tessary/dollhouse/rooms/RoomUnlockController.h"
 #include "tessary/frame/progress/SaveDataVersionManager.h"
+#include "tessary/frame/progress/SavedDataHelper.h"
 #include "tessary/frame/start/Yielder.h"
 
 using Quillory::SavedData;
@@ -32,7 +33,9 @@ void GameManager::OnWake() {
 
     SaveDataVersionManager::CheckVersion();
     Object().SetPersistent();
-    FirstLaunch = SavedData::GetInt(FIRST_LAUNCH_FLAG_SAVEDATA_KEY, 0) == 0;
+    // Whoever has an unreadable mark has played before.
+    FirstLaunch = !SavedData::HasKey(FIRST_LAUNCH_FLAG_SAVEDATA_KEY) ||
+                  SavedDataHelper::GetInt(FIRST_LAUNCH_FLAG_SAVEDATA_KEY, 1) == 0;
     if (FirstLaunch) SavedData::SetInt(FIRST_LAUNCH_FLAG_SAVEDATA_KEY, 1);
 }
 

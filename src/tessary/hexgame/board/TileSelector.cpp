@@ -75,8 +75,8 @@ std::optional<KapPlacement> TileSelector::TryGetKapForPlacement(std::span<const 
     return {};
 }
 
-std::optional<KapPlacement> TileSelector::TryGetBestTileForKapPlacement(
-    std::span<const Ref<Kap>> spawnedKaps, TileModels tiles) {
+std::optional<KapPlacement> TileSelector::TryGetBestTileForKapPlacement(std::span<const Ref<Kap>> spawnedKaps,
+                                                                        TileModels tiles) {
     const TileModelList emptyTiles = Select(tiles, &TileModel::IsEmpty);
     std::optional<KapPlacement> best;
     for (const auto& kap : spawnedKaps) {

@@ -81,8 +81,8 @@ public:
     static std::optional<KapPlacement> TryGetKapForPlacement(std::span<const Ref<Kap>> spawnedKaps,
                                                              TileModels tiles);
     /// The best move of all kaps, on any free cell, whether it accepts an animal now or not.
-    static std::optional<KapPlacement> TryGetBestTileForKapPlacement(
-        std::span<const Ref<Kap>> spawnedKaps, TileModels tiles);
+    static std::optional<KapPlacement> TryGetBestTileForKapPlacement(std::span<const Ref<Kap>> spawnedKaps,
+                                                                     TileModels tiles);
     std::optional<BoosterPlacement> TryGetBestTileForBoosterPlacement(
         TileModels tiles, const BoosterButton& boosterButton) const;
     static TileBase* TryGetCenterTileForBoosterPlacement(TileModels tiles,

@@ -36,6 +36,10 @@ float GetOffset(vec2 range, const std::vector<int>& values) {
     return (range.x + range.y - static_cast<float>(high + low)) * 0.5f;
 }
 
+std::string TileName(ivec3 cell) {
+    return "Tile " + std::to_string(cell.x) + " " + std::to_string(cell.y);
+}
+
 }
 
 void TilemapLoader::Fields(engine::FieldVisitor& field) {
@@ -153,7 +157,7 @@ SceneObject& TilemapLoader::Row(int y) {
 TileBase& TilemapLoader::CreateTile(const TileBase& tilePrefab, ivec3 cell, TileAnimType appearAnim,
                                     float delay, float time, Action onTileAppeared) {
     TileBase& tile = engine::Instantiate(tilePrefab, &Row(cell.y), {.position = tilemap->CellToWorld(cell)});
-    tile.Object().name = "Tile " + std::to_string(cell.x) + " " + std::to_string(cell.y);
+    tile.Object().name = TileName(cell);
     tile.Init(*tilesController, cell);
     tilesController->model.Add(tile);
     PlayTileAnimation(tile, appearAnim, time, delay, {}, std::move(onTileAppeared));
@@ -176,7 +180,7 @@ OccupiedColorTile& TilemapLoader::CreateColorTile(TileColorType color, ivec3 cel
 void TilemapLoader::PlaceTileAtSelectedCell(TileBase& tile, ivec3 cell) {
     tile.Object().SetParent(&Row(cell.y));
     tile.Object().SetPosition(tilemap->CellToWorld(cell));
-    tile.Object().name = "Tile " + std::to_string(cell.x) + " " + std::to_string(cell.y);
+    tile.Object().name = TileName(cell);
     tile.SetCell(cell);
 }
 

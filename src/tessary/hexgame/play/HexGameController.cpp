@@ -16,6 +16,7 @@
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/boosters/BoostersController.h"
 #include "tessary/hexgame/play/combo/ComboController.h"
+#include "tessary/hexgame/play/goals/RequirementsCharacterBase.h"
 #include "tessary/hexgame/play/puzzle/PuzzlePiecesSpawner.h"
 #include "tessary/hexgame/play/puzzle/PuzzleReveal.h"
 #include "tessary/hexgame/play/rooms/Background.h"
@@ -83,7 +84,7 @@ void HexGameController::OnEnable() {
     uiController->OnUIHidden.Add(this, &HexGameController::OnUIHidden);
     tilesController->OnColorTileCreated.Add(this, &HexGameController::OnColorTileCreated);
     tilesController->OnColorTileDestroyed.Add(this, &HexGameController::OnColorTileDestroyed);
-    tilesController->OnStickyTileDamaged.Add(this, &HexGameController::OnStickyTileDamaged);
+    tilesController->OnStickyTileDamaged.Add(this, &HexGameController::TryRemoveAnimal);
     tilesController->OnSpawnerTileDestroyed.Add(this, &HexGameController::OnSpawnerTileDestroyed);
     comboController->OnDamageRandomTile.Add(this, &HexGameController::TryDamageRandomTile);
     comboController->OnSpawnCoins.Add(this, &HexGameController::SpawnCoinsFromCombo);
@@ -97,7 +98,7 @@ void HexGameController::OnDisable() {
     uiController->OnUIHidden.Remove(this, &HexGameController::OnUIHidden);
     tilesController->OnColorTileCreated.Remove(this, &HexGameController::OnColorTileCreated);
     tilesController->OnColorTileDestroyed.Remove(this, &HexGameController::OnColorTileDestroyed);
-    tilesController->OnStickyTileDamaged.Remove(this, &HexGameController::OnStickyTileDamaged);
+    tilesController->OnStickyTileDamaged.Remove(this, &HexGameController::TryRemoveAnimal);
     tilesController->OnSpawnerTileDestroyed.Remove(this, &HexGameController::OnSpawnerTileDestroyed);
     comboController->OnDamageRandomTile.Remove(this, &HexGameController::TryDamageRandomTile);
     comboController->OnSpawnCoins.Remove(this, &HexGameController::SpawnCoinsFromCombo);
@@ -113,6 +114,10 @@ void HexGameController::OnUIShown() {
 
 void HexGameController::OnUIHidden() {
     cameraController->SceneCamera().Object().SetActive(true);
+}
+
+RequirementsControllerBase& HexGameController::Goals() const {
+    return requirementsCharacter->Requirements();
 }
 
 bool HexGameController::IsTutorialActive() const {

@@ -29,7 +29,6 @@ class SpawnerTile;
 namespace Tessary::HexGame {
 
 class Animal;
-class AnimalPosition;
 class Background;
 class BoosterBase;
 class BoosterVfxSet;
@@ -41,6 +40,7 @@ class ParticlesVfx;
 class PuzzlePiecesSpawner;
 class PuzzleReveal;
 class RequirementsCharacterBase;
+class RequirementsControllerBase;
 class RoomThemeData;
 class TutorialController;
 struct CoinsSpawnSettings;
@@ -100,7 +100,8 @@ private:
 
     void OnUIShown();
     void OnUIHidden();
-    RequirementsCharacterBase& GoalCharacter() const { return *requirementsCharacter; }
+    /// Of the level; the character beside the board thinks of them.
+    RequirementsControllerBase& Goals() const;
 
     // --- start -----------------------------------------------------------------------------------
     void SetRoomTheme();
@@ -142,7 +143,7 @@ private:
     void ShowContinuePopup();
 
     bool TryRemoveAnimalFromTile(Tiles::EmptyTileBase& animalTile);
-    void OnStickyTileDamaged(Tiles::EmptyStickyTile* stickyTile);
+    void TryRemoveAnimal(Tiles::EmptyStickyTile* stickyTile);
     void OnColorTileCreated(Tiles::OccupiedColorTile* tile);
     void OnColorTileDestroyed(Tiles::OccupiedColorTile* tile);
     void OnSpawnerTileDestroyed(Tiles::SpawnerTile* tile);
@@ -207,7 +208,6 @@ private:
 
     // --- its end ---------------------------------------------------------------------------------
     Ref<PuzzleReveal> puzzleReveal;
-    bool hasClaimedRewards = false;
     bool wasCoreGameTutorial = false;
     bool wasCoreGameTutorialCompleted = false;
     bool hasNewRoom = false;

@@ -11,10 +11,12 @@
 #include "tessary/dollhouse/tutorial/DollhouseTutorialController.h"
 #include "tessary/frame/audio/AudioController.h"
 #include "tessary/frame/progress/HexGameData.h"
+#include "tessary/frame/progress/SavedDataHelper.h"
 #include "tessary/frame/progress/SessionData.h"
 #include "tessary/frame/start/GameManager.h"
 #include "tessary/frame/transitions/SceneTransitionManager.h"
 #include "tessary/frame/ui/buttons/ButtonBase.h"
+#include "tessary/frame/ui/popups/PopupsController.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/goals/RequirementsCharacterBase.h"
 #include "tessary/hexgame/play/goals/RequirementsControllerBase.h"
@@ -30,15 +32,27 @@ using Tessary::Analytics::GameplayAnalytics;
 using Tessary::Analytics::OnboardingAnalytics;
 using Tessary::Shared::GameManager;
 using Tessary::Shared::HexGameData;
+using Tessary::Shared::UI::PopupsController;
 
 namespace Tessary::HexGame {
 
 namespace {
 
-constexpr float HIDE_TIME = 0.5f;
 /// For the child to see what happened on the board.
 constexpr float CELEBRATION_TIME = 1.5f;
-constexpr float POPUP_SHOW_TIME = 0.5f;
+
+/// What an advertisement on the way home is reported as.
+std::string AdLocationOf(GoHomeLocation location) {
+    switch (location) {
+        case GoHomeLocation::GamePausedPopup:
+            return "Game paused popup";
+        case GoHomeLocation::LevelFailedPopup:
+            return "Level failed popup";
+        case GoHomeLocation::LevelCompletedPopup:
+            return "Level completed popup";
+    }
+    return {};
+}
 
 }
 
@@ -60,15 +74,14 @@ void HexGameController::GameOver(bool won) {
     // Also takes the kap out of the child's hand.
     uiController->DisableUI();
     uiController->HideActivePopup();
-    GoalCharacter().ReactToGameOver(won);
+    requirementsCharacter->ReactToGameOver(won);
     animalController->ReactToGameOver(won);
     if (!won) return ShowLevelFailedPopup();
 
     auto& rooms = *GameManager::RoomsUnlockController();
     if (!isRandomRoomType) rooms.IncrementLastUnlockedRoomUseCount();
     SetNextLevelNumber();
-    hasClaimedRewards = uiController->CanShowLevelRewards();
-    if (hasClaimedRewards) uiController->ClaimRewards(levelNumber);
+    if (uiController->CanShowLevelRewards()) uiController->ClaimRewards(levelNumber);
     hasNewRoom = rooms.Reinitialize().hasNewRoomToUnlock;
     wasCoreGameTutorial = IsCoreGameTutorial();
     wasCoreGameTutorialCompleted = wasCoreGameTutorial && levelNumber == 1;
@@ -79,8 +92,8 @@ void HexGameController::GameOver(bool won) {
 void HexGameController::Celebrate() {
     Shared::AudioController::PlaySound(winSfx, false, 0, 1, true);
     winParticlesVfx->PlayVfx();
-    uiController->HideAll(HIDE_TIME);
-    GoalCharacter().Requirements().Hide(HIDE_TIME, 0);
+    uiController->HideAll(HexGameUIController::UI_HIDE_TIME);
+    Goals().Hide(HexGameUIController::UI_HIDE_TIME, 0);
 
     const Action onCelebrated{this, &HexGameController::OnTryShowLevelRewards};
     if (!IsPuzzleLevel()) {
@@ -88,17 +101,18 @@ void HexGameController::Celebrate() {
         return;
     }
     puzzleReveal = engine::Instantiate(*puzzleRevealPrefab);
-    puzzleReveal->Init(GoalCharacter().Requirements().GetPuzzleSprite());
+    puzzleReveal->Init(Goals().GetPuzzleSprite());
     puzzleReveal->PlayRevealAnimation(onCelebrated, false);
 }
 
 void HexGameController::OnTryShowLevelRewards() {
-    if (!hasClaimedRewards) return ShowLevelCompletedPopup();
+    if (!uiController->HasClaimedRewards()) return ShowLevelCompletedPopup();
     auto* collectButton =
         uiController->ShowLevelRewards(levelNumber, wasCoreGameTutorial, !wasCoreGameTutorial,
                                        {this, &HexGameController::ShowLevelCompletedPopup});
     if (wasCoreGameTutorial && collectButton)
-        tutorialController->ShowHintHand(*collectButton, HINT_DELAY + POPUP_SHOW_TIME, true);
+        tutorialController->ShowHintHand(*collectButton, HINT_DELAY + PopupsController::POPUP_SHOW_TIME,
+                                         true);
 }
 
 void HexGameController::SetNextLevelNumber() {
@@ -112,7 +126,7 @@ void HexGameController::SetNextLevelNumber() {
 
 int HexGameController::IncrementLevelAttempts(int level) {
     const std::string key = "Level_" + std::to_string(level) + "_Attempts";
-    const int attempts = Quillory::SavedData::GetInt(key, 0) + 1;
+    const int attempts = Shared::SavedDataHelper::GetInt(key, 0) + 1;
     Quillory::SavedData::SetInt(key, attempts);
     return attempts;
 }
@@ -132,7 +146,7 @@ void HexGameController::ShowLevelCompletedPopup() {
     popup.OnTrackNextButtonClick.Add(this, &HexGameController::OnNextButtonClick);
     tutorialController->ShowHintHand(
         wasCoreGameTutorialCompleted ? popup.HomeButton() : popup.NextLevelButton(),
-        popup.GetAnimationTime() + POPUP_SHOW_TIME + HINT_DELAY);
+        popup.GetAnimationTime() + PopupsController::POPUP_SHOW_TIME + HINT_DELAY);
 }
 
 void HexGameController::OnHomeButtonClick(bool wasAuto) {
@@ -189,26 +203,16 @@ void HexGameController::ClearGame() {
 }
 
 void HexGameController::GoHome(GoHomeLocation location, bool tryShowAd) {
-    std::string adLocation;
-    switch (location) {
-        case GoHomeLocation::GamePausedPopup:
-            if (HexGameData::IsNextLevelToComplete(levelNumber)) {
-                IncrementLevelAttempts(levelNumber);
-                GameplayAnalytics::TrackComboCoins(levelNumber, comboCoinsCount);
-            }
-            GameplayAnalytics::TrackLevelReturn(levelNumber);
-            adLocation = "Game paused popup";
-            break;
-        case GoHomeLocation::LevelFailedPopup:
-            adLocation = "Level failed popup";
-            break;
-        case GoHomeLocation::LevelCompletedPopup:
-            adLocation = "Level completed popup";
-            break;
+    if (location == GoHomeLocation::GamePausedPopup) {
+        if (HexGameData::IsNextLevelToComplete(levelNumber)) {
+            IncrementLevelAttempts(levelNumber);
+            GameplayAnalytics::TrackComboCoins(levelNumber, comboCoinsCount);
+        }
+        GameplayAnalytics::TrackLevelReturn(levelNumber);
     }
     moves.EndLevel();
     uiController->EnableTouches(false);
-    Shared::SessionData::SetEntry(Shared::SessionDataKeys::INTERSTITIAL_AD_LOCATION, adLocation);
+    Shared::SessionData::SetEntry(Shared::SessionDataKeys::INTERSTITIAL_AD_LOCATION, AdLocationOf(location));
     Shared::SceneTransitionManager::Instance->LoadScene(Shared::Scene::Dollhouse, tryShowAd);
     Collection::DollhouseRoomTypeHelper::ClearRoomType();
 }

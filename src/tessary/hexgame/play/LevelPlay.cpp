@@ -93,7 +93,7 @@ bool HexGameController::TryRemoveAnimalFromTile(Tiles::EmptyTileBase& animalTile
     return true;
 }
 
-void HexGameController::OnStickyTileDamaged(Tiles::EmptyStickyTile* stickyTile) {
+void HexGameController::TryRemoveAnimal(Tiles::EmptyStickyTile* stickyTile) {
     TryRemoveAnimalFromTile(*stickyTile);
 }
 
@@ -199,16 +199,16 @@ void HexGameController::OnAllCellsDamaged(LevelMoves::Move move) {
 void HexGameController::CollectPuzzlePieces() {
     const auto cells = tilesController->GetRevealedPuzzleCells();
     for (const auto& piece : puzzlePiecesSpawner->TryCollectPuzzlePiece(cells)) {
-        RequirementPuzzleItem* goal = GoalCharacter().Requirements().TryCollectPuzzlePiece(false);
+        RequirementPuzzleItem* goal = Goals().TryCollectPuzzlePiece(false);
         if (!goal) continue;
-        GoalCharacter().AddHitParticle(piece->InstantiateHitParticle(goal->Color()),
-                                       {goal, &RequirementPuzzleItem::Collect, true});
+        requirementsCharacter->AddHitParticle(piece->InstantiateHitParticle(goal->Color()),
+                                              {goal, &RequirementPuzzleItem::Collect, true});
         piece->Object().SetActive(false);
     }
 }
 
 bool HexGameController::IsLevelCompleted() const {
-    const RequirementsControllerBase& goals = GoalCharacter().Requirements();
+    const RequirementsControllerBase& goals = Goals();
     const bool hasGoals = !goals.Items().empty() || goals.Puzzle();
     if (hasGoals && goals.IsAllRequirementsCollected()) return true;
     return IsPuzzleLevel() ? tilesController->IsAllPuzzleTilesRevealed()
@@ -223,7 +223,7 @@ void HexGameController::CheckIfLevelCompleted() {
 
 /// The last goal wins the level when it arrives. This is for a board that is done without it.
 Routine HexGameController::WinOnceAllHasArrived(LevelMoves::Move move) {
-    co_await engine::Until([this] { return !GoalCharacter().IsCollectingHitParticles(); });
+    co_await engine::Until([this] { return !requirementsCharacter->IsCollectingHitParticles(); });
     co_await engine::Seconds(LAST_GOAL_PATIENCE);
     if (moves.IsGoing(move)) WinGame();
 }
@@ -261,18 +261,19 @@ void HexGameController::ShowContinuePopup() {
 // --- goals ---------------------------------------------------------------------------------------
 
 void HexGameController::OnColorTileCreated(Tiles::OccupiedColorTile* tile) {
-    GoalCharacter().Requirements().IncrementColorRequirement(tile->ColorType(), 1);
+    Goals().IncrementColorRequirement(tile->ColorType(), 1);
 }
 
 void HexGameController::OnColorTileDestroyed(Tiles::OccupiedColorTile* tile) {
-    if (auto* goal = GoalCharacter().Requirements().TryCollect(tile->ColorType(), 1, false))
-        GoalCharacter().SpawnHitParticle(*tile, {goal, &RequirementItem::UpdateText});
+    if (auto* goal = Goals().TryCollect(tile->ColorType(), 1, false))
+        requirementsCharacter->SpawnHitParticle(*tile, {goal, &RequirementItem::UpdateText});
 }
 
 void HexGameController::OnSpawnerTileDestroyed(Tiles::SpawnerTile* tile) {
     constexpr auto Spawner = Tiles::CustomCellTileType::SpawnerTile;
-    if (auto* goal = GoalCharacter().Requirements().TryCollect(Spawner, 1, false))
-        GoalCharacter().AddHitParticle(tile->InstantiateHitParticle(), {goal, &RequirementItem::UpdateText});
+    if (auto* goal = Goals().TryCollect(Spawner, 1, false))
+        requirementsCharacter->AddHitParticle(tile->InstantiateHitParticle(),
+                                              {goal, &RequirementItem::UpdateText});
 }
 
 }

@@ -12,7 +12,9 @@
 #include "tessary/dollhouse/rooms/RoomUnlockController.h"
 #include "tessary/frame/progress/HexGameData.h"
 #include "tessary/frame/start/GameManager.h"
+#include "tessary/frame/transitions/SceneTransitionManager.h"
 #include "tessary/frame/ui/buttons/ButtonBase.h"
+#include "tessary/frame/ui/popups/PopupsController.h"
 #include "tessary/hexgame/board/levels/AllLevelsData.h"
 #include "tessary/hexgame/board/special/OccupiedEnemyTileBase.h"
 #include "tessary/hexgame/board/TileData.h"
@@ -32,6 +34,8 @@ using Tessary::Collection::AnimalDataHelper;
 using Tessary::Collection::DollhouseRoomTypeHelper;
 using Tessary::Shared::GameManager;
 using Tessary::Shared::HexGameData;
+using Tessary::Shared::SceneTransitionManager;
+using Tessary::Shared::UI::PopupsController;
 
 namespace Tessary::HexGame {
 
@@ -41,7 +45,6 @@ constexpr float BOOSTERS_SHOW_DELAY = 0.75f;
 constexpr float LEVEL_NUMBER_SHOW_TIME = 0.25f;
 /// From the first tile until touches are taken.
 constexpr float UI_SHOWN_DELAY = 0.75f;
-constexpr float POPUP_SHOW_TIME = 0.5f;
 constexpr float BUBBLE_SHOW_TIME = 0.5f;
 
 }
@@ -79,7 +82,7 @@ void HexGameController::StartGame(float delay, std::optional<Selection> previous
     uiController->EnableTouches(false);
     tilesController->HideAllTiles();
     uiController->HideAll(0);
-    GoalCharacter().Requirements().Hide(0, 0);
+    Goals().Hide(0, 0);
     for (const auto& enemy : NewEnemies()) tutorialController->PrepareForTileIntroduction(*enemy);
     Run(ShowLevel(delay));
 }
@@ -107,7 +110,7 @@ void HexGameController::SetRoomTheme() {
     requirementsCharacter = engine::Instantiate(theme.RequirementsCharacterPrefab());
 
     const auto icons = kapIconDataList->TryGetIconDataList(*roomType);
-    GoalCharacter().Requirements().SetReferences(icons, theme.TileData());
+    Goals().SetReferences(icons, theme.TileData());
     uiController->SetCollectPopupReferences(icons, theme.TileData());
 }
 
@@ -149,7 +152,7 @@ void HexGameController::LoadTiles() {
     tilesController->UpdateEmptyTilesAnimalPlacement(false);
 }
 
-/// A colour that the board begins without is no goal, so no tile may get it later.
+/// Spawners and enemies lay tiles, too. One in a colour that the board began without would be no goal.
 void HexGameController::KeepToColorsOnBoard() {
     const Tiles::ColorCount counts = tilesController->GetLoadedTilesColorCountDictionary();
     if (counts.Size() == 0) return;
@@ -178,8 +181,8 @@ void HexGameController::InitGoals() {
         (requirementsType == Puzzle && piecesCount == 0))
         requirementsType = Default;
 
-    GoalCharacter().Init();
-    RequirementsControllerBase& goals = GoalCharacter().Requirements();
+    requirementsCharacter->Init();
+    RequirementsControllerBase& goals = Goals();
     const Action win{this, &HexGameController::WinGame};
     switch (requirementsType) {
         case TileSpawner:
@@ -211,6 +214,10 @@ std::vector<Ref<Tiles::TileBase>> HexGameController::NewEnemies() const {
 Routine HexGameController::ShowLevel(float delay) {
     using UI = HexGameUIController;
     co_await engine::Seconds(delay);
+    // The board falls in before the child's eyes, not behind the loading screen.
+    co_await engine::Until([] {
+        return !SceneTransitionManager::Instance || !SceneTransitionManager::Instance->IsTransitioning();
+    });
     tilesController->ShowAllTiles();
     uiController->ShowRefreshCount(UI::UI_SHOW_TIME, UI::UI_SHOW_DELAY_TIME);
     uiController->ShowKapsController(UI::UI_SHOW_TIME, UI::UI_SHOW_DELAY_TIME);
@@ -221,8 +228,8 @@ Routine HexGameController::ShowLevel(float delay) {
     uiController->ShowLevelNumber(LEVEL_NUMBER_SHOW_TIME, 0);
 
     co_await engine::Seconds(UI_SHOWN_DELAY);
-    // A child was quick to pause.
-    while (uiController->IsPopupShown()) co_await engine::NextFrame;
+    // A child may have been quick to pause.
+    co_await engine::Until([this] { return !uiController->IsPopupShown(); });
     uiController->EnableTouches(true);
     ShowCollectPopup();
 }
@@ -231,7 +238,7 @@ void HexGameController::ShowCollectPopup() {
     const bool showBoosters =
         !(tryShowTutorial && TutorialController::IsBoosterTutorial(levelData->tutorialType));
     const Action onClosed{this, &HexGameController::OnCollectPopupClosed};
-    const RequirementsControllerBase& goals = GoalCharacter().Requirements();
+    const RequirementsControllerBase& goals = Goals();
 
     CollectPopup& popup = uiController->ShowCollectPopup();
     collectPopup = popup;
@@ -248,7 +255,8 @@ void HexGameController::ShowCollectPopup() {
             break;
     }
     if (IsCoreGameTutorial())
-        tutorialController->ShowHintHand(*popup.CloseButton(), HINT_DELAY + POPUP_SHOW_TIME);
+        tutorialController->ShowHintHand(*popup.CloseButton(),
+                                         HINT_DELAY + PopupsController::POPUP_SHOW_TIME);
 }
 
 void HexGameController::OnCollectPopupClosed() {
@@ -279,7 +287,7 @@ void HexGameController::OnEnemiesIntroduced() {
 }
 
 void HexGameController::ContinueGame() {
-    GoalCharacter().Requirements().Show(BUBBLE_SHOW_TIME, 0);
+    Goals().Show(BUBBLE_SHOW_TIME, 0);
     uiController->EnableBoostersAnimation(true);
     if (!tryShowTutorial) return TryShowNotification();
 

@@ -1,13 +1,15 @@
 #include "tessary/hub/avatar/AvatarData.h"
 
 #include "quillory/base/saved_data/SavedData.h"
+#include "tessary/frame/progress/SavedDataHelper.h"
 
 namespace Tessary::Avatar {
 
 using Quillory::SavedData;
 
 bool AvatarData::TryGetAvatarType(AvatarType& chosenType) {
-    if (!avatarType) avatarType = static_cast<AvatarType>(SavedData::GetInt(AVATAR_TYPE_SAVE_DATA_KEY, 0));
+    if (!avatarType)
+        avatarType = static_cast<AvatarType>(Shared::SavedDataHelper::GetInt(AVATAR_TYPE_SAVE_DATA_KEY, 0));
     chosenType = *avatarType;
     return chosenType != AvatarType::Undefined;
 }

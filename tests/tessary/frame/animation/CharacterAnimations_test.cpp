@@ -82,11 +82,12 @@ TEST_F(CharactersTest, AnAnimalKeepsOneSoundOnEachTrack) {
 TEST_F(CharactersTest, AQueuedAnimationIsHeardWhenItsTurnComes) {
     auto& skeleton = Skeleton("animals/pompkins");
     auto animal = AnimationsManager::Instance->GetAnimalAnimationsController(skeleton);
-    animal->PlayAnimation(AnimalAnim::JumpStartEnd, false);
+    animal->PlayAnimation(AnimalAnim::JumpMiddle, false);
     animal->AddToPlaySequence(AnimalAnim::Power_01, false, 0);
-    RunFor(0.2);
+    const float silence = skeleton.Duration("JumpMiddle");
+    RunFor(silence / 2);
     EXPECT_TRUE(SoundsOn(skeleton.Object()).empty());
-    RunFor(0.2);
+    RunFor(silence / 2 + 0.1);
     EXPECT_EQ(SoundsOn(skeleton.Object()).size(), 1u);
 
     animal->AddToPlaySequence(AnimalAnim::Power_02, false, 0);

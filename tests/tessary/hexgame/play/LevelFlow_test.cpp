@@ -20,6 +20,7 @@
 #include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/special/SpawnerTile.h"
 #include "tessary/hexgame/board/TilesController.h"
+#include "tessary/hexgame/play/boosters/BoostersController.h"
 #include "tessary/hexgame/play/HexGameController.h"
 #include "tessary/hexgame/play/kaps/Kap.h"
 #include "tessary/hexgame/play/kaps/KapsController.h"
@@ -210,6 +211,19 @@ TEST_F(LevelFlow, MovesThatOverlapCostOneRefreshWhenTheLastHitHasLanded) {
     EXPECT_TRUE(tray->IsInteractable());
 }
 
+TEST_F(LevelFlow, ABoosterThatEndsWhileNewKapsComeCostsNoOtherRefresh) {
+    Play(GENERATED_LEVEL);
+    KeepKaps(1);
+    const int refreshes = Refreshes();
+    PlayKap();
+    RunUntil([this] { return ui->IsPopupShown(); });
+    const auto tile = board->GetTilesThatCanBeTargeted().front();
+    ui->BoostersController().OnSpawnBooster(nullptr, nullptr, tile.Get(), {tile});
+    RunFor(4);
+    EXPECT_EQ(Refreshes(), refreshes - 1);
+    EXPECT_TRUE(tray->IsInteractable());
+}
+
 TEST_F(LevelFlow, AMoveIsNotOverWhileATileIsInTheAir) {
     Play(GENERATED_LEVEL);
     KeepKaps(1);
@@ -234,6 +248,16 @@ TEST_F(LevelFlow, AMoveEndsEvenWhenItsAnimalHadToMakeRoom) {
     Scenes::Find<Animal>()->ReturnToPool();
     RunFor(8);
     EXPECT_EQ(Refreshes(), refreshes - 1);
+}
+
+TEST_F(LevelFlow, TilesThatComeLaterAreGoals) {
+    Play(1);
+    game->ClearGame();
+    const auto animals = Collection::AnimalManager::Instance->GetAllUnlockedAnimals();
+    game->StartGame(0, HexGameController::Selection{animals, Tiles::TileColorLogic::GetColors(), {}}, false);
+    const auto goals = board->GetLoadedTilesColorCountDictionary();
+    EXPECT_LT(goals.Size(), Tiles::TileColorLogic::GetColors().size());
+    for (const auto color : board->SelectedColorTypes()) EXPECT_TRUE(goals.Contains(color));
 }
 
 // --- the end -----------------------------------------------------------------------------------------------

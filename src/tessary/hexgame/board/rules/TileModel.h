@@ -74,7 +74,6 @@ public:
     // --- blocks ----------------------------------------------------------------------------------
     bool HasBlock() const { return block.has_value(); }
     TileBlockType BlockType() const { return block ? block->type : TileBlockType::Undefined; }
-    int BlockLifeCount() const { return block ? block->lives : 0; }
     /// Whether an area of a colour may grow onto this tile, through the block that may be on it.
     bool CanConnect(TileColorType color) const;
 
@@ -94,7 +93,6 @@ protected:
     void Begin(const TileTraits& newTraits, ivec3 newCell);
     void MoveTo(ivec3 newCell) { cell = newCell; }
     void PutBlock(TileBlockType type, int blockLives) { block = Block{type, blockLives, 0}; }
-    void TakeBlockAway() { block.reset(); }
     /// True when that took the block's last life, and the block is gone.
     bool HitBlock();
     /// Nothing happens to an occupied tile that has no life left. Otherwise its reaction begins.

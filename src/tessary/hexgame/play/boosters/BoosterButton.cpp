@@ -2,16 +2,16 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 #include "engine/drawing/Camera.h"
+#include "engine/sound/AudioClip.h"
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "tessary/frame/animation/AnimationsHelper.h"
-#include "tessary/frame/audio/AudioController.h"
 #include "tessary/frame/ui/buttons/AnimatableButton.h"
 #include "tessary/hexgame/board/TilesController.h"
 
@@ -29,8 +29,9 @@ const engine::Registered<BoosterButton> registered{"BoosterButton"};
 constexpr float COUNT_SCALE_TIME = 0.25f;
 constexpr float DISABLED_ALPHA = 0.5f;
 constexpr float LOCKED_ICON_ALPHA = 0.7f;
-/// Above the bar that it is dragged from.
-constexpr int DRAG_CANVAS_ORDER = 1;
+/// The swings of a padlock that is rattled.
+constexpr float LOCK_SHAKES = 3;
+constexpr float LOCK_SHAKE_ANGLE = 14;
 
 }
 
@@ -47,6 +48,7 @@ void BoosterButton::Fields(engine::FieldVisitor& field) {
     field("countText", countText);
     field("boosterLock", boosterLock);
     field("lockText", lockText);
+    field("lockedSfx", lockedSfx);
     field("overlays", overlays);
 }
 
@@ -63,7 +65,6 @@ void BoosterButton::OnDisable() {
     button->OnClick.Remove(this, &BoosterButton::OnBoosterButtonClicked);
     StopIdleAnimation();
     DeselectTiles();
-    if (canvas) SceneObject::Destroy(*canvas);
     HexGameDraggableObject::OnDisable();
 }
 
@@ -155,8 +156,20 @@ Asset<engine::Sprite> BoosterButton::Icon() const {
 }
 
 void BoosterButton::OnBoosterButtonClicked() {
-    Shared::AudioController::PlayButtonClick();
     onBuyBoosterButtonClicked(this);
+}
+
+void BoosterButton::OnPointerDown(const engine::PointerEvent&) {
+    if (!isLocked) return;
+    PlaySound(lockedSfx);
+    Tween::Cancel(lockShakeTweenId);
+    lockShakeTweenId =
+        Tween::Value<float>(this, 0, 1, LOCK_SHAKE_TIME, {this, &BoosterButton::SetLockShakeShare});
+}
+
+void BoosterButton::SetLockShakeShare(float share) {
+    const float swing = std::sin(share * LOCK_SHAKES * 2 * std::numbers::pi_v<float>);
+    boosterLock->SetLocalAngles({0, 0, (1 - share) * LOCK_SHAKE_ANGLE * swing});
 }
 
 // --- dragging ----------------------------------------------------------------------------------------------
@@ -174,9 +187,9 @@ void BoosterButton::EnableDrag(bool isEnabled) {
 void BoosterButton::StartDrag(vec3 touchPos) {
     Tween::Cancel(moveTweenId);
     StopIdleAnimation();
+    PlaySound(pickSfx);
     HexGameDraggableObject::StartDrag(touchPos);
-    canvas = Object().Add<engine::Canvas>();
-    canvas->SetOrder(DRAG_CANVAS_ORDER);
+    AddCanvas();
     onBeginDrag(this);
 }
 
@@ -206,28 +219,28 @@ bool BoosterButton::IsSelectionStale() const {
 
 void BoosterButton::SelectTiles(TileBase& tile, TileList<TileBase> targets) {
     selectedTile = tile;
-    selectedTargetTiles = std::move(targets);
-    for (const auto& target : selectedTargetTiles) target->SelectTileByUI(true);
+    PlaySound(selectSfx);
+    MarkTargetTiles(std::move(targets));
     ShowGlow(selectedTargetTiles, 0);
 }
 
 void BoosterButton::DeselectTiles() {
     if (selectedTargetTiles.empty()) return;
-    for (const auto& target : std::exchange(selectedTargetTiles, {}))
-        if (target) target->SelectTileByUI(false);
+    MarkTargetTiles({});
     selectedTile = nullptr;
     HideGlow(0);
 }
 
 void BoosterButton::EndDrag(bool tryPlace) {
     HexGameDraggableObject::EndDrag(tryPlace);
-    SceneObject::Destroy(*canvas);
+    RemoveCanvas();
     onEndDrag(this);
     if (tryPlace) FollowBoard();
     if (tryPlace && selectedTile) {
         Use();
     } else {
         DeselectTiles();
+        PlaySound(returnSfx);
         moveTweenId = Tween::Move(Object(), targetSlot->Position(), RETURN_TIME, {.easing = Ease::InSine});
     }
 }
@@ -238,11 +251,11 @@ void BoosterButton::Use() {
     onBoosterUsed(BoosterType());
     OnBoosterUsed();
     HideGlow(0);
+    // The tiles stay marked until the move takes them.
+    onSpawnBooster(BoosterType(), booster.Get(), tile.Get(), std::move(targets));
     Object().SetPosition(targetSlot->Position());
     SetCount(count - 1, true);
     if (canSaveData()) boosterData->SaveCount(count);
-    // The tiles stay marked until the move takes them.
-    onSpawnBooster(BoosterType(), booster.Get(), tile.Get(), std::move(targets));
 }
 
 void BoosterButton::ShowGlow(const TileList<TileBase>& targets, float time) {

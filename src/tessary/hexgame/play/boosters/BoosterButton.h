@@ -1,11 +1,11 @@
 #pragma once
+#include "engine/ui/pointer/PointerEvents.h"
 #include "tessary/hexgame/play/boosters/BoosterBase.h"
 #include "tessary/hexgame/play/boosters/BoosterData.h"
 #include "tessary/hexgame/play/touch/HexGameDraggableObject.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialOverlays.h"
 
 namespace engine {
-class Canvas;
 class CanvasGroup;
 class Image;
 class Label;
@@ -18,7 +18,7 @@ namespace Tessary::HexGame {
 
 /// One kind of booster in the bar. It is dragged onto the board, where the tiles light up that it would hit.
 /// With none left it shows a plus, and a tap asks to buy one.
-class BoosterButton : public HexGameDraggableObject, public TutorialOverlays {
+class BoosterButton : public HexGameDraggableObject, public TutorialOverlays, public engine::IPointerDown {
 public:
     static constexpr float RETURN_TIME = 0.25f;
     static constexpr int SHAKE_LOOP_COUNT = 1;
@@ -26,6 +26,7 @@ public:
     static constexpr float SHAKE_TIME_OFFSET = 1;
     static constexpr float SHAKE_ROTATION = 10;
     static constexpr float SHAKE_ROTATION_SPEED = 15;
+    static constexpr float LOCK_SHAKE_TIME = 0.4f;
 
     using ButtonCallback = engine::Callback<BoosterButton*>;
     /// The kind, its rule, the tile on which it was dropped, and those that it hits.
@@ -49,7 +50,6 @@ public:
     /// Saves them only if asked to.
     void Add(int added, bool animate, bool save);
     int Count() const { return count; }
-    bool IsLocked() const { return isLocked; }
 
     HexGame::BoosterType BoosterType() const { return boosterData->BoosterType(); }
     BoosterBase& Booster() const { return *booster; }
@@ -68,6 +68,9 @@ public:
     void ClearHintCell() { hintCells.reset(); }
     void ShowGlow(const Tiles::TileList<Tiles::TileBase>& targets, float time) override;
     void HideGlow(float time) override;
+
+    /// A locked one rattles its padlock.
+    void OnPointerDown(const engine::PointerEvent& event) override;
 
     // --- at rest ---------------------------------------------------------------------------------
     bool CanPlayIdleAnimation() const { return !isLocked && !IsDragging() && Interactable; }
@@ -98,6 +101,7 @@ private:
     Routine Shake();
     void SetShakeFraction(float fraction);
     void OnBoosterButtonClicked();
+    void SetLockShakeShare(float share);
 
     Asset<BoosterData> boosterData;
     Ref<BoosterBase> booster;
@@ -111,6 +115,7 @@ private:
     Ref<engine::Label> countText;
     Ref<SceneObject> boosterLock;
     Ref<engine::Label> lockText;
+    Asset<engine::AudioClip> lockedSfx;
 
     ButtonCallback onBeginDrag;
     ButtonCallback onEndDrag;
@@ -128,10 +133,7 @@ private:
     /// Where the board was last looked at.
     vec3 prevPosition{0};
     Ref<Tiles::TileBase> selectedTile;
-    Tiles::TileList<Tiles::TileBase> selectedTargetTiles;
     std::optional<std::vector<ivec3>> hintCells;
-    /// Draws it above the bar while it is dragged.
-    Ref<engine::Canvas> canvas;
 
     bool isPlayingIdleAnimation = false;
     float shakeTime = 0;
@@ -140,6 +142,7 @@ private:
     engine::TweenId moveTweenId = engine::NoTween;
     engine::TweenId glowTweenId = engine::NoTween;
     engine::TweenId shakeTweenId = engine::NoTween;
+    engine::TweenId lockShakeTweenId = engine::NoTween;
 };
 
 }

@@ -7,6 +7,7 @@
 #include "engine/time/Random.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/frame/progress/HexGameData.h"
+#include "tessary/frame/progress/SavedDataHelper.h"
 
 namespace Tessary::HexGame {
 
@@ -69,7 +70,7 @@ const BoosterData* AllBoostersData::TryGetRandomUnlockedBooster() const {
 }
 
 int AllBoostersData::GetBoosterCount(BoosterType boosterType) {
-    return SavedData::GetInt(BoosterData::GetSavedDataKey(boosterType), 0);
+    return Shared::SavedDataHelper::GetInt(BoosterData::GetSavedDataKey(boosterType), 0);
 }
 
 void AllBoostersData::AddBooster(BoosterType boosterType, int count) {

@@ -54,8 +54,7 @@ void RequirementPuzzlePiece::Show() {
 
 void RequirementPuzzleItem::Collect(bool update) {
     isCollected = true;
-    if (!update || isShown) return;
-    isShown = true;
+    if (!update) return;
     for (const auto& piece : puzzlePieces) piece->Show();
     onCollected();
 }

@@ -56,7 +56,6 @@ private:
     std::vector<Ref<RequirementPuzzlePiece>> puzzlePieces;
     engine::Color color;
     bool isCollected = false;
-    bool isShown = false;
     Action onCollected;
 };
 

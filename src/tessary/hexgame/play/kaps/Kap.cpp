@@ -30,9 +30,6 @@ void Kap::Fields(engine::FieldVisitor& field) {
     field("hintTapPos", hintTapPos);
     field("kapDragPos", kapDragPos);
     field("newKapEffect", newKapEffect);
-    field("pickSfx", pickSfx);
-    field("selectSfx", selectSfx);
-    field("returnSfx", returnSfx);
 }
 
 void Kap::SetReferences(engine::Camera& newUICamera, KapsScrollWindow& newScrollWindow,
@@ -62,7 +59,6 @@ void Kap::OnDisable() {
     HexGameDraggableObject::OnDisable();
     Tween::Cancel(dragOffsetTweenId);
     StopMoving();
-    RemoveCanvas();
     kapVisuals->ResetVisuals();
 }
 

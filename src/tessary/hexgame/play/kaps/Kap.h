@@ -4,9 +4,6 @@
 #include "tessary/collection/AnimalData.h"
 #include "tessary/hexgame/play/touch/HexGameDraggableObject.h"
 
-namespace engine {
-class Canvas;
-}
 namespace Tessary::Collection {
 class KapOverlayUI;
 class KapVisualsUI;
@@ -81,7 +78,6 @@ public:
     void HideGlow(float time) override;
 
     SceneObject& KapFrameRect() const;
-    SceneObject& RectTransform() const { return Object(); }
 
     // --- tutorials -------------------------------------------------------------------------------
     SceneObject& HintTapPos() const { return hintTapPos ? *hintTapPos : Object(); }
@@ -115,8 +111,6 @@ private:
     void StopMoving();
     void GlideUnderFinger();
     void KeepOnScreen();
-    void AddCanvas();
-    void RemoveCanvas();
     /// Chooses the cell below it and what it would hit from there, as the board is now.
     void FollowBoard();
     void SelectTile(Tiles::EmptyTileBase& tile, Tiles::TileList<Tiles::TileBase> targets);
@@ -131,9 +125,6 @@ private:
     /// The point that comes to lie under the finger.
     Ref<SceneObject> kapDragPos;
     Ref<Collection::NewKapEffect> newKapEffect;
-    Asset<engine::AudioClip> pickSfx;
-    Asset<engine::AudioClip> selectSfx;
-    Asset<engine::AudioClip> returnSfx;
 
     Ref<engine::Camera> uiCamera;
     Ref<KapsScrollWindow> scrollWindow;
@@ -149,14 +140,11 @@ private:
     engine::TweenId scrollTweenId = engine::NoTween;
     engine::TweenId dragOffsetTweenId = engine::NoTween;
 
-    /// Draws it above the tray while it is in the hand.
-    Ref<engine::Canvas> canvas;
     vec3 initTouchPos{0};
     /// Where the finger wants it, also beyond the edge of the screen.
     vec3 wantedPosition{0};
     std::optional<engine::ivec3> hintCell;
     Ref<Tiles::EmptyTileBase> selectedAnimalTile;
-    Tiles::TileList<Tiles::TileBase> selectedTargetTiles;
 
     bool isTutorialMode = false;
     float tutorialOverlayAlpha = 1;

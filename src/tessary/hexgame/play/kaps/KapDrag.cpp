@@ -1,11 +1,8 @@
 // How a kap goes over the board in the child's hand.
 #include "engine/drawing/Camera.h"
-#include "engine/sound/AudioClip.h"
-#include "engine/ui/Canvas.h"
 #include "engine/window/Screen.h"
 #include "tessary/collection/kaps/KapVisualsUI.h"
 #include "tessary/collection/UsedKapsData.h"
-#include "tessary/frame/audio/AudioController.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/kaps/Kap.h"
@@ -13,7 +10,6 @@
 
 using engine::Ease;
 using engine::Tween;
-using Tessary::Shared::AudioController;
 
 namespace Tessary::HexGame {
 
@@ -22,14 +18,8 @@ namespace {
 /// How large it becomes in the very frame in which it is touched.
 constexpr float PRESSED_SCALE = 1.08f;
 constexpr float MAX_SCROLL_ANGLE = 30;
-/// Above the tray, below popups.
-constexpr int CARRIED_CANVAS_ORDER = 1;
 /// In which the lines reach their tiles.
 constexpr float GLOW_TIME = 0.12f;
-
-void PlaySound(const Asset<engine::AudioClip>& clip) {
-    if (clip) AudioController::PlaySound(clip, false, 0, 1, true);
-}
 
 }
 
@@ -98,16 +88,6 @@ void Kap::KeepOnScreen() {
     Object().SetPosition(Object().Position() + vec3(glm::max(below, vec2(0)) - glm::max(above, vec2(0)), 0));
 }
 
-void Kap::AddCanvas() {
-    canvas = Object().Add<engine::Canvas>();
-    canvas->SetOrder(CARRIED_CANVAS_ORDER);
-}
-
-void Kap::RemoveCanvas() {
-    if (canvas) SceneObject::Destroy(*canvas);
-    canvas = nullptr;
-}
-
 void Kap::EndDrag(bool tryPlace) {
     if (tryPlace) {
         // Other moves go on while the finger rests.
@@ -151,18 +131,14 @@ void Kap::SelectTile(Tiles::EmptyTileBase& tile, Tiles::TileList<Tiles::TileBase
         tile.ShowAnimalSelection(true);
         PlaySound(selectSfx);
     }
-    for (const auto& old : selectedTargetTiles)
-        if (old) old->SelectTileByUI(false);
-    selectedTargetTiles = std::move(targets);
-    for (const auto& hit : selectedTargetTiles) hit->SelectTileByUI(true);
+    MarkTargetTiles(std::move(targets));
     ShowGlow(selectedTargetTiles, GLOW_TIME);
 }
 
 void Kap::DeselectTile() {
     if (selectedAnimalTile) selectedAnimalTile->ShowAnimalSelection(false);
     selectedAnimalTile = nullptr;
-    for (const auto& hit : std::exchange(selectedTargetTiles, {}))
-        if (hit) hit->SelectTileByUI(false);
+    MarkTargetTiles({});
     HideGlow(0);
 }
 

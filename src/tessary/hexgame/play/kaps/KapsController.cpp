@@ -116,7 +116,7 @@ void KapsController::Init(HexGameTouchController& newTouchController,
     draggedKapCount = 0;
     animalDataList = std::move(newAnimalDataList);
     availableAnimalData = animalDataList;
-    SpawnKaps();
+    SpawnKaps(0, 0);
     EnableInteraction(true);
     HideArrows(0);
 }

@@ -105,7 +105,8 @@ private:
     void TrackDraggedKap();
 
     // --- in and out ------------------------------------------------------------------------------
-    void SpawnKaps();
+    /// Into all slots. The first kap grows in `time` seconds, each further one takes `step` longer.
+    void SpawnKaps(float time, float step);
     Kap& GetOrSpawnFromPool();
     void OnKapRemoved(Kap& kap);
     /// Takes the next animal from the queue. Its kap becomes the first or last one of the tray.

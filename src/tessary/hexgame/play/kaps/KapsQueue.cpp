@@ -14,6 +14,9 @@ namespace {
 
 /// In which a kap shrinks away that is of no use any more.
 constexpr float REMOVE_TIME = 0.15f;
+/// In which the first kap of a new filling grows, and how much longer each further one takes.
+constexpr float REFILL_TIME = 0.3f;
+constexpr float REFILL_STEP = 0.15f;
 
 bool IsOnBoard(const Collection::AnimalData& animal, const Tiles::TileList<Tiles::TileBase>& tiles) {
     return std::ranges::any_of(tiles, [&](const auto& tile) {
@@ -26,10 +29,11 @@ bool IsOnBoard(const Collection::AnimalData& animal, const Tiles::TileList<Tiles
 
 // --- in and out ----------------------------------------------------------------------------------------
 
-void KapsController::SpawnKaps() {
+void KapsController::SpawnKaps(float time, float step) {
     for (const auto& slot : kapsPositions) {
         if (availableAnimalData.empty()) break;
-        SpawnNewKap(End::Bottom, *slot, 0);
+        SpawnNewKap(End::Bottom, *slot, time);
+        time += step;
     }
 }
 
@@ -147,7 +151,7 @@ void KapsController::RespawnKaps(const Tiles::TileList<Tiles::TileBase>& tiles,
         return !IsKapNecessary(*animal, tiles) || IsOnBoard(*animal, tiles) ||
                (draggedKap && draggedKap->Animal() == animal);
     });
-    SpawnKaps();
+    SpawnKaps(REFILL_TIME, REFILL_STEP);
     if (!availableAnimalData.empty()) ShowArrows(ARROWS_TIME, 0);
 }
 

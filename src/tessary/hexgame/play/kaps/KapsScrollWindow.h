@@ -21,7 +21,6 @@ public:
     void SetEventCallbacks(Action newOnScrollStart, engine::Callback<float> newOnScroll,
                            Action newOnScrollEnd);
 
-    void Scroll(float offset) { onScroll(offset); }
     /// Whether a finger that went this way (in pixels) means to scroll: far enough, and within `maxAngle`
     /// degrees of straight up or down.
     bool TryDrag(vec3 direction, float maxAngle) const;

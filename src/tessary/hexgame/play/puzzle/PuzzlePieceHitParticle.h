@@ -7,7 +7,7 @@ namespace Tessary::HexGame {
 class PuzzlePieceHitParticle : public HitParticle {
 public:
     void SetPuzzleSprite(const engine::SpriteRenderer& original, Asset<engine::Sprite> glowSprite,
-                         const engine::Color& color, float scaleMultiplier);
+                         const engine::Color& color, float spriteScale);
     /// A flight that was asked for begins at its end.
     void PlayAppearAnimation(int targetSortingOrder);
 

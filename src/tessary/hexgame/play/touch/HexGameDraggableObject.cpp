@@ -5,9 +5,11 @@
 #include "engine/drawing/Camera.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Canvas.h"
 #include "tessary/frame/animation/AnimationsHelper.h"
 #include "tessary/frame/audio/AudioController.h"
 #include "tessary/frame/audio/AudioObject.h"
+#include "tessary/hexgame/board/TileBase.h"
 
 using engine::Ease;
 using Tessary::Shared::AudioController;
@@ -16,7 +18,10 @@ namespace Tessary::HexGame {
 
 void HexGameDraggableObject::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
+    field("pickSfx", pickSfx);
+    field("selectSfx", selectSfx);
     field("hoverSfx", hoverSfx);
+    field("returnSfx", returnSfx);
 }
 
 void HexGameDraggableObject::OnWake() {
@@ -34,6 +39,7 @@ void HexGameDraggableObject::OnDisable() {
     isBeingShown = false;
     dragDelayTimer = 0;
     finger.LetGo();
+    RemoveCanvas();
     StopHoverAudio();
 }
 
@@ -115,6 +121,17 @@ void HexGameDraggableObject::EndDrag(bool) {
     Scale(initScale, SCALE_TIME, Ease::Linear);
 }
 
+void HexGameDraggableObject::AddCanvas() {
+    constexpr int ORDER = 1;
+    canvas = Object().Add<engine::Canvas>();
+    canvas->SetOrder(ORDER);
+}
+
+void HexGameDraggableObject::RemoveCanvas() {
+    if (canvas) SceneObject::Destroy(*canvas);
+    canvas = nullptr;
+}
+
 // --- size ----------------------------------------------------------------------------------------------
 
 void HexGameDraggableObject::Show(float time, Ease ease) {
@@ -137,6 +154,13 @@ void HexGameDraggableObject::Scale(vec3 target, float time, Ease ease, Action ca
 
 // --- what it points at ---------------------------------------------------------------------------------
 
+void HexGameDraggableObject::MarkTargetTiles(Tiles::TileList<Tiles::TileBase> targets) {
+    for (const auto& old : selectedTargetTiles)
+        if (old) old->SelectTileByUI(false);
+    selectedTargetTiles = std::move(targets);
+    for (const auto& target : selectedTargetTiles) target->SelectTileByUI(true);
+}
+
 void HexGameDraggableObject::ShowGlow(const Tiles::TileList<Tiles::TileBase>& targets, float time) {
     if (tilesTargetingVfxController)
         tilesTargetingVfxController->TrySpawnHintLines(Object(), Object().Parent(), hintLines, targets, time);
@@ -146,6 +170,10 @@ void HexGameDraggableObject::ShowGlow(const Tiles::TileList<Tiles::TileBase>& ta
 void HexGameDraggableObject::HideGlow(float time) {
     if (tilesTargetingVfxController) tilesTargetingVfxController->TryDestroyHintLines(hintLines, time);
     StopHoverAudio();
+}
+
+void HexGameDraggableObject::PlaySound(const Asset<engine::AudioClip>& clip) {
+    if (clip) AudioController::PlaySound(clip, false, 0, 1, true);
 }
 
 void HexGameDraggableObject::PlayHoverAudio() {

@@ -7,6 +7,7 @@
 namespace engine {
 class AudioClip;
 class Camera;
+class Canvas;
 }
 namespace Tessary::Shared {
 class AudioObject;
@@ -82,18 +83,32 @@ protected:
     virtual void EndDrag(bool tryPlace);
 
     vec3 WorldPointOf(vec3 touchPos) const;
+    /// Draws it above the bar that it comes from, and below popups.
+    void AddCanvas();
+    void RemoveCanvas();
+    /// Lights up the tiles that it would hit, and no others.
+    void MarkTargetTiles(Tiles::TileList<Tiles::TileBase> targets);
+
+    static void PlaySound(const Asset<engine::AudioClip>& clip);
+
+    Asset<engine::AudioClip> pickSfx;
+    /// Other tiles would be hit from here.
+    Asset<engine::AudioClip> selectSfx;
+    Asset<engine::AudioClip> returnSfx;
 
     vec3 initScale{1};
     /// From the finger to the object.
     vec3 dragOffset{0};
     float dragDelayTimer = 0;
     engine::TweenId scaleTweenId = engine::NoTween;
+    Tiles::TileList<Tiles::TileBase> selectedTargetTiles;
 
 private:
     Asset<engine::AudioClip> hoverSfx;
     Ref<Shared::AudioObject> hoverAudioObject;
     Ref<Tiles::TilesTargetingVfxController> tilesTargetingVfxController;
     Tiles::TileHintLines hintLines;
+    Ref<engine::Canvas> canvas;
     HeldFinger finger;
     bool isBeingShown = false;
     bool isDragEnabled = true;

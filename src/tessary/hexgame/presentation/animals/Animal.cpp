@@ -62,19 +62,19 @@ void Animal::AppearAndDamageTargetTiles(const Tiles::EmptyTileBase& animalTile,
 
     const Action finish{this, &Animal::EndMove, appearance, std::move(callback)};
 
+    // The hits belong to the board: they land even if the animal has gone meanwhile.
     vfx = animalController->TryGetVfx(animalData->VfxType);
     if (!vfx) {
         const auto hitAll = [&tilesController, targetTiles, finish] {
             tilesController.DamageTiles(targetTiles);
             finish();
         };
-        Run(Shared::GameManager::Delay(duration, {this, hitAll}));
+        tilesController.Run(Shared::GameManager::Delay(duration, {&tilesController, hitAll}));
         return;
     }
     vfx->Object().SetPosition(Object().Position());
     vfx->SetCenterCell(animalTile.Cell());
     vfx->TrySetAnimalToFollow(Species(), animalData->ColorTypes, *skeletonAnimation);
-    // The hits belong to the board: they land even if the animal has gone meanwhile.
     const auto hit = [&tilesController, targetTiles](engine::ivec3 cell) {
         tilesController.DamageTileAtCell(cell, targetTiles);
     };
@@ -106,13 +106,17 @@ void Animal::Fly(float jumpHeight, float jumpDuration, Action callback) {
     constexpr float ORDER_CHANGES_FROM = 0.25f;
     animController->PlayAnimation(AnimalAnim::JumpMiddle, true);
 
+    // In the air it is in front of the whole board. Only where it lands may something stand before it.
+    const int flightOrder = Tiles::SortingOrderHelper::GetRequirementsOrder();
     const int endOrder =
         targetPosition->SortingOrder() + Tiles::SortingOrderHelper::GetBackgroundPositionOrder();
-    orderTweenId = Tween::Value(
-        this, static_cast<float>(GetSortingOrder()), static_cast<float>(endOrder),
-        (1 - ORDER_CHANGES_FROM) * jumpDuration,
-        {this, [this](float order) { SetSortingOrder(static_cast<int>(order)); }},
-        {.delay = ORDER_CHANGES_FROM * jumpDuration, .onEnd = {this, &Animal::SetSortingOrder, endOrder}});
+    SetSortingOrder(flightOrder);
+    orderTweenId = Tween::Value(this, static_cast<float>(flightOrder), static_cast<float>(endOrder),
+                                (1 - ORDER_CHANGES_FROM) * jumpDuration,
+                                {this, [this](float order) { SetSortingOrder(static_cast<int>(order)); }},
+                                {.delay = ORDER_CHANGES_FROM * jumpDuration,
+                                 .easing = engine::Ease::InQuint,
+                                 .onEnd = {this, &Animal::SetSortingOrder, endOrder}});
 
     // The place may move meanwhile.
     const auto fly = [this, start = Object().Position(), jumpHeight](float share) {

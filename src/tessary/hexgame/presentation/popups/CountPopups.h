@@ -14,8 +14,6 @@ namespace Tessary::HexGame {
 /// Shows how something that the player holds becomes more or less, and closes by itself.
 class CountPopupBase : public Shared::UI::PopupBase {
 public:
-    /// The new number has not been seen to its end yet.
-    bool IsCounting() const { return engine::IsRunning(counting); }
     void SetCountText(int count);
     /// Nobody is called any more, should it still have been counting.
     void Hide(float time) override;

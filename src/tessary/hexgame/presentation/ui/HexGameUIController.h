@@ -1,7 +1,6 @@
 #pragma once
 #include <memory>
 #include <optional>
-#include <string>
 
 #include "tessary/analytics/GameplayAnalytics.h"
 #include "tessary/collection/AnimalData.h"
@@ -153,6 +152,8 @@ public:
     bool CanShowLevelRewards() const;
     /// Saved at once, whatever is shown of it later.
     void ClaimRewards(int levelNumber);
+    /// In this level.
+    bool HasClaimedRewards() const { return hasClaimedRewards; }
     /// Gives the button that the child has to tap, if there is one.
     Shared::UI::ButtonBase* ShowLevelRewards(int levelNumber, bool isCoreGameTutorial, bool offerRewardWithAd,
                                              Action closeCallback);
@@ -195,7 +196,6 @@ private:
     std::shared_ptr<HexGameTouchController> touchController;
     bool isUIEnabled = false;
     bool isUIShown = false;
-    /// For this level.
     bool hasClaimedRewards = false;
     /// Seconds of the game's clock.
     double levelStartTime = 0;

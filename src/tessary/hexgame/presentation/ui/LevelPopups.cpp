@@ -39,6 +39,10 @@ PopupBase& HexGameUIController::ShowPopup(PopupType popupType) {
     return popupsController->ShowPopup(popupType);
 }
 
+bool HexGameUIController::IsPopupShown() const {
+    return popupsController->IsPopupShown();
+}
+
 void HexGameUIController::HideActivePopup() {
     popupsController->HideActivePopup();
     popupsController->TryHideCoinsBar(0);
@@ -53,10 +57,6 @@ void HexGameUIController::SetCollectPopupReferences(
     popupsController->GetPopup<CollectPopup>(PopupType::Collect)
         ->SetReferences(std::move(iconDataList), std::move(tileData),
                         {this, &HexGameUIController::OnBuyBoosterFromCollectPopup});
-}
-
-bool HexGameUIController::IsPopupShown() const {
-    return popupsController->IsPopupShown();
 }
 
 CollectPopup& HexGameUIController::ShowCollectPopup() {
@@ -115,8 +115,6 @@ void HexGameUIController::AddRefreshCount(int refreshCount, Action callback) {
 }
 
 void HexGameUIController::ShowRefreshCountPopup(Action onRefresh, Action onNotEnoughRefreshes) {
-    // Two moves may end while the tray is empty. The refill that is under way serves both.
-    if (popupsController->GetPopup<RefreshCountPopup>(PopupType::RefreshCount)->IsCounting()) return;
     popupsController->ShowPopup<RefreshCountPopup>(PopupType::RefreshCount)
         ->InitRefreshCountDecrease(refreshCountPanel->RefreshCount(),
                                    {refreshCountPanel.Get(), &RefreshCountPanel::RemoveRefresh},

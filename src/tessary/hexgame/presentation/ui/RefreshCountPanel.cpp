@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "quillory/base/saved_data/SavedData.h"
+#include "tessary/frame/progress/SavedDataHelper.h"
 
 using Quillory::SavedData;
 
@@ -25,7 +26,7 @@ void RefreshCountPanel::OnWake() {
 
 void RefreshCountPanel::Init(int defaultRefreshCount) {
     usedRefreshCount = 0;
-    SetRefreshCount(SavedData::GetInt(SavedDataKey, defaultRefreshCount));
+    SetRefreshCount(Shared::SavedDataHelper::GetInt(SavedDataKey, defaultRefreshCount));
 }
 
 void RefreshCountPanel::SetRefreshCount(int count) {
@@ -40,7 +41,7 @@ void RefreshCountPanel::RemoveRefresh() {
 }
 
 int RefreshCountPanel::GetRefreshCount() {
-    return SavedData::GetInt(SavedDataKey, 0);
+    return Shared::SavedDataHelper::GetInt(SavedDataKey, 0);
 }
 
 void RefreshCountPanel::AddRefreshCount(int count) {

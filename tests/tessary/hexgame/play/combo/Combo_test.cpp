@@ -27,10 +27,12 @@ protected:
 };
 
 TEST_F(Combos, CountsWithoutAnEntryTakeTheSmallestOrTheLargest) {
-    EXPECT_FALSE(combo->CanSpawnCombo(2));
-    EXPECT_FALSE(combo->TrySpawnCombo({}, 2, 0));
+    auto& table = Make<ComboController>(
+        R"({ "ComboController": { "comboSettingsList": [{ "comboCount": 5 }, { "comboCount": 3 }, { "comboCount": 8 }] } })");
+    EXPECT_FALSE(table.CanSpawnCombo(2));
+    EXPECT_FALSE(table.TrySpawnCombo({}, 2, 0));
     const std::pair<int, int> entries[]{{3, 3}, {4, 3}, {5, 5}, {7, 3}, {8, 8}, {12, 8}};
-    for (const auto& [count, entry] : entries) EXPECT_EQ(combo->GetComboSettings(count).comboCount, entry);
+    for (const auto& [count, entry] : entries) EXPECT_EQ(table.GetComboSettings(count).comboCount, entry);
 
     auto& empty = root.Add<ComboController>();
     EXPECT_FALSE(empty.CanSpawnCombo(100));

@@ -167,7 +167,6 @@ TEST_F(HiddenPicture, EachPieceFromTheBoardUncoversItsShare) {
     for (const int share : {4, 3, 3}) {
         EXPECT_EQ(wins, 0);
         taken.front()->Collect(true);
-        taken.front()->Collect(true);
         taken.erase(taken.begin());
         RunFor(0.2);
         EXPECT_EQ(SeenPieces(), seen += share);

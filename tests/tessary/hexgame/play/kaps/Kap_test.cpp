@@ -1,4 +1,5 @@
 #include "tessary/hexgame/board/EmptyTileBase.h"
+#include "tessary/hexgame/board/levels/AllLevelsData.h"
 #include "tessary/hexgame/play/kaps/TrayStage.h"
 #include "tessary/hexgame/play/kaps/WorldKap.h"
 
@@ -67,6 +68,22 @@ TEST_F(KapInHand, FliesOnToItsCellAndMakesRoomForTheAnimal) {
     EXPECT_NE(&tray->GetWorldKap(), &flying) << "it still lies there";
     RunFor(1.5);
     EXPECT_EQ(&tray->GetWorldKap(), &flying);
+}
+
+/// Levels that are wider on one side move the board.
+TEST_F(KapInHand, PointsAtEveryTileOfEveryLevel) {
+    StartLevel(6);
+    const auto levels = Asset<Tiles::AllLevelsData>::Load("hexgame/all-levels");
+    for (int number = 1; const auto levelData = levels->TryGetLevelData(number); ++number) {
+        SCOPED_TRACE(number);
+        board.Clear();
+        board.TilemapLoader().OnBeforeLoad();
+        board.TilemapLoader().Load(*levelData, Tiles::TileColorLogic::GetColors(level), level);
+        RunFrames(1);
+        for (const auto& tile : board.GetAllTiles())
+            EXPECT_EQ(board.TrySelectTile(uiCamera.ScreenToWorld(vec3(OnScreen(*tile), 0))), tile.Get())
+                << tile->Object().name;
+    }
 }
 
 TEST_F(KapInHand, NoticesThatItsCellWasTaken) {

@@ -75,16 +75,21 @@ TEST_F(Animals, WithoutAnEffectItHitsAllAtOnceWhenItsPowerIsOver) {
 
 TEST_F(Animals, OneThatLeavesDuringItsMoveIsNotDisturbedInItsNextLife) {
     WatchHits();
-    Animal& animal = Place();
-    Attack(animal);
-    RunFor(0.3);
-    animals->Clear();
-    EXPECT_EQ(&Place(WithColors(2)), &animal);
-    animal.GoToIdleState();
-    RunFor(5);
-    EXPECT_EQ(animal.State(), Animal::AnimalState::Idle);
-    EXPECT_EQ(ends, 0);
-    EXPECT_EQ(hits.size(), ring.size()) << "what was thrown still lands";
+    for (const AnimalVfxType type : {AnimalVfxType::None, AnimalVfxType::Heart}) {
+        const auto data = std::make_shared<AnimalData>(*WithColors(1));
+        data->VfxType = type;
+        Animal& animal = Place({data});
+        Attack(animal);
+        RunFor(0.3);
+        animals->Clear();
+        EXPECT_EQ(&Place(WithColors(2)), &animal);
+        animal.GoToIdleState();
+        RunFor(5);
+        EXPECT_EQ(animal.State(), Animal::AnimalState::Idle);
+        EXPECT_EQ(ends, 0);
+        EXPECT_EQ(hits.size(), ring.size()) << "what was thrown still lands";
+        animals->Clear();
+    }
 }
 
 // --- the pool ----------------------------------------------------------------------------------------------

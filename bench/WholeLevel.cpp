@@ -1,0 +1,130 @@
+// What a real level costs the player: the way into it and its busiest moment.
+#include <benchmark/benchmark.h>
+#include <time.h>
+
+#include "engine/drawing/GraphicsDevice.h"
+#include "engine/objects/Frame.h"
+#include "engine/objects/Scenes.h"
+#include "engine/time/Pace.h"
+#include "engine/time/Random.h"
+#include "engine/time/Time.h"
+#include "engine/window/Screen.h"
+#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/touch/TouchControls.h"
+#include "tessary/frame/progress/HexGameData.h"
+#include "tessary/frame/transitions/SceneTransitionManager.h"
+#include "tessary/frame/ui/buttons/ButtonBase.h"
+#include "tessary/hexgame/board/EmptyTileBase.h"
+#include "tessary/hexgame/board/TilesController.h"
+#include "tessary/hexgame/play/combo/ComboController.h"
+#include "tessary/hexgame/play/kaps/Kap.h"
+#include "tessary/hexgame/presentation/ui/HexGameUIController.h"
+
+namespace {
+
+using engine::Frame;
+using engine::Scenes;
+using Quillory::SavedData;
+using Tessary::HexGame::ComboController;
+using Tessary::HexGame::HexGameUIController;
+using Tessary::HexGame::Tiles::TilesController;
+using Tessary::Shared::HexGameData;
+using Tessary::Shared::SceneTransitionManager;
+
+constexpr double Step = 1 / 60.0;
+
+/// The game of a new player, once for all benchmarks.
+void StartGame() {
+    if (SceneTransitionManager::Instance) return;
+    // So small that it takes no time to fill: without a graphics chip the driver does that with the
+    // processor.
+    std::string error;
+    if (!engine::Window::Open({.size = {320, 180}, .isOffscreen = true}, error))
+        throw std::runtime_error(error);
+    engine::Time::SetStepped(true);
+    SavedData::Clear();
+    SavedData::Init(true);
+    engine::SceneObject& touches = engine::SceneObject::Create("Touches");
+    touches.SetPersistent();
+    touches.Add<Quillory::TouchControls>();
+    engine::Instantiate(engine::Templates::Load("frame/game-root"));
+    Frame::Run(Step);
+}
+
+void RunFor(double seconds) {
+    for (; seconds > 0; seconds -= Step) Frame::Run(Step);
+}
+
+/// Returns the seconds from the player's tap until the loading screen has gone.
+double EnterLevel(int level) {
+    HexGameData::SetCurrentLevelNumber(level);
+    SceneTransitionManager::Instance->LoadScene(Tessary::Shared::Scene::HexGame, false);
+    double seconds = 0;
+    engine::Pace::NextFrame();
+    while (SceneTransitionManager::Instance->IsTransitioning()) {
+        const double sinceLastFrame = engine::Pace::NextFrame();
+        seconds += sinceLastFrame;
+        Frame::Run(sinceLastFrame);
+    }
+    return seconds;
+}
+
+/// Beyond the time of the loading screen's own animation.
+void EnteringTheFirstLevel(benchmark::State& state) {
+    constexpr double LoadingScreen = 1.75;
+    StartGame();
+    for (auto _ : state) state.SetIterationTime(EnterLevel(1) - LoadingScreen);
+}
+BENCHMARK(EnteringTheFirstLevel)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+/// Of this thread: others may need the core, too.
+double ProcessorSeconds() {
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+}
+
+/// As long as there are kaps and free cells, all in one frame.
+void SendAnimals(HexGameUIController& ui, const TilesController& board) {
+    std::vector<engine::Ref<Tessary::HexGame::Kap>> kaps = ui.GetSpawnedKaps();
+    for (const auto& cell : board.GetAvailableEmptyTiles()) {
+        if (kaps.empty()) return;
+        const auto kap = kaps.back();
+        kaps.pop_back();
+        ui.OnSpawnAnimal(kap.Get(), cell.Get(),
+                         board.GetAnimalTargetTiles(*cell, kap->AnimalData().ColorTypes));
+    }
+}
+
+/// Several animals hit their tiles, a combo cheers and sends coins and further hits, goals fly to the
+/// character beside the board, and the alien takes its turn. The calls of the graphics device are left out.
+void BusiestFrameOfALevel(benchmark::State& state) {
+    constexpr int LevelWithAlien = 12;
+    constexpr int TilesOfACombo = 8;
+    StartGame();
+    engine::GraphicsDevice::SetResting(true);
+    for (auto _ : state) {
+        engine::Random::Seed(1);
+        EnterLevel(LevelWithAlien);
+        RunFor(3);
+        Scenes::FindObject("CloseButton")->Get<Tessary::Shared::UI::ButtonBase>().Click();
+        RunFor(15);  // the enemies make their entrance
+
+        auto& board = *Scenes::Find<TilesController>();
+        SendAnimals(*Scenes::Find<HexGameUIController>(), board);
+        Scenes::Find<ComboController>()->TrySpawnCombo({0, 0, 0}, TilesOfACombo, 0);
+        board.TryShowEnemyAttackSequence({});
+
+        double longest = 0;
+        for (int frame = 0; frame < 300; ++frame) {
+            const double start = ProcessorSeconds();
+            Frame::Run(Step);
+            longest = std::max(longest, ProcessorSeconds() - start);
+        }
+        state.SetIterationTime(longest);
+    }
+    engine::GraphicsDevice::SetResting(false);
+}
+BENCHMARK(BusiestFrameOfALevel)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+
+}
