@@ -7,6 +7,7 @@
 
 #include "engine/drawing/ShaderProgram.h"
 #include "engine/objects/Frame.h"
+#include "engine/objects/Scenes.h"
 #include "engine/window/Screen.h"
 
 namespace engine {
@@ -79,7 +80,11 @@ bool isResting = false;
 
 Device* GetDevice() {
     if (isResting) return nullptr;
-    if (!device && Window::IsOpen()) device = std::make_unique<Device>();
+    if (!device && Window::IsOpen()) {
+        device = std::make_unique<Device>();
+        [[maybe_unused]] static const HandlerToken token =
+            Scenes::SceneChanged.Add(Forever, &GraphicsDevice::ReleaseUnused);
+    }
     return device.get();
 }
 

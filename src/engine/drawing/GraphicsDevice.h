@@ -24,6 +24,9 @@ public:
     static void ShowFrame(ivec2 windowSize);
     /// Empty when nothing was drawn yet.
     static Picture ReadFrame();
+    /// After a change of scenes, pictures that were not drawn for long make room. They are sent again when
+    /// they are needed.
+    static void ReleaseUnused();
     /// The window goes, and everything that was sent to the device with it. Pictures are sent again when they
     /// are needed.
     static void Forget();

@@ -42,6 +42,8 @@ std::size_t ByteCount(ivec2 size) {
 
 }
 
+std::vector<Texture*> Texture::fromFiles;
+
 Texture& Texture::FromPixels(std::string name, ivec2 size, std::span<const std::uint8_t> rgba, Filter filter,
                              bool isPremultiplied) {
     assert(rgba.size() == ByteCount(size));
@@ -67,6 +69,7 @@ Texture& Texture::FromRawFile(std::filesystem::path file, ivec2 size) {
     auto& texture = *new Texture(file.stem().string(), size, Filter::Smooth);
     texture.file = std::move(file);
     texture.hasHalves = true;
+    fromFiles.push_back(&texture);
     return texture;
 }
 
@@ -101,6 +104,7 @@ void Texture::Destroy() {
 void Texture::FreeDestroyed() {
     for (Texture* texture : std::exchange(destroyed, {})) {
         GraphicsDevice::Release(*texture);
+        std::erase(fromFiles, texture);
         delete texture;
     }
 }

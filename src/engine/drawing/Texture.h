@@ -52,6 +52,9 @@ private:
     /// memory for all of them takes longer than reading them.
     void Read(int rowCount, const std::function<void(int top, std::span<const std::uint8_t>)>& take) const;
 
+    /// They can be read again at any time.
+    static std::vector<Texture*> fromFiles;
+
     std::string name;
     ivec2 size;
     Filter filter;
@@ -63,6 +66,8 @@ private:
     bool isStale = true;
     std::uint32_t handle = 0;
     std::uint32_t windowNumber = 0;
+    /// In which it was drawn last.
+    int sceneNumber = 0;
 };
 
 }

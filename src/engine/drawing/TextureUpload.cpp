@@ -14,7 +14,12 @@ constexpr GLint Halvings = 3;
 /// So many rows of a picture are sent at a time. They can be halved as often without a rest.
 constexpr int StripHeight = 64;
 
+/// A picture stays for this many scenes after it was drawn, so that going back and forth costs nothing.
+constexpr int Patience = 2;
+
 using Pixels = std::vector<std::uint8_t>;
+
+int sceneNumber = 0;
 
 /// Each pixel is the mean of four. Drivers do this too, but some take long to get ready for it.
 Pixels Halved(const std::uint8_t* pixels, ivec2 size) {
@@ -60,6 +65,7 @@ void SetLook(Texture::Filter filter, bool isHalved, bool isRepeated) {
 
 std::uint32_t GraphicsDevice::Handle(Texture& texture) {
     if (!Window::IsOpen()) return 0;
+    texture.sceneNumber = sceneNumber;
     if (texture.isStale || texture.windowNumber != windowNumber) Send(texture);
     return texture.handle;
 }
@@ -89,6 +95,13 @@ void GraphicsDevice::Send(Texture& texture) {
 
 void GraphicsDevice::Release(Texture& texture) {
     if (Window::IsOpen() && texture.windowNumber == windowNumber) glDeleteTextures(1, &texture.handle);
+    texture.windowNumber = 0;
+}
+
+void GraphicsDevice::ReleaseUnused() {
+    ++sceneNumber;
+    for (Texture* texture : Texture::fromFiles)
+        if (texture->sceneNumber < sceneNumber - Patience) Release(*texture);
 }
 
 }
