@@ -11,14 +11,14 @@
 #include "engine/window/Screen.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/touch/TouchControls.h"
-#include "tessary/frame/progress/HexGameData.h"
-#include "tessary/frame/transitions/SceneTransitionManager.h"
-#include "tessary/frame/ui/buttons/ButtonBase.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/combo/ComboController.h"
 #include "tessary/hexgame/play/kaps/Kap.h"
 #include "tessary/hexgame/presentation/ui/HexGameUIController.h"
+#include "tessary/shared/progress/HexGameData.h"
+#include "tessary/shared/transitions/SceneTransitionManager.h"
+#include "tessary/shared/ui/buttons/ButtonBase.h"
 
 namespace {
 

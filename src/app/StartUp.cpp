@@ -4,7 +4,7 @@
 #include "quillory/base/ad_quality/ISAdsQualitySdkWrapper.h"
 #include "quillory/base/ads/TestAdsWrapper.h"
 #include "quillory/base/main_thread/MainThreadExecutor.h"
-#include "tessary/frame/start/BuildScenes.h"
+#include "tessary/start/BuildScenes.h"
 
 namespace app {
 
@@ -44,7 +44,7 @@ void StartUp::Run() {
     RunAll(Earliest);
     RunAll(BeforeSplash);
     for (const char* service : Services) engine::Instantiate(engine::Templates::Load(service));
-    engine::Scenes::Load(Tessary::Shared::BuildScenes[0])->OnDone.Add(engine::Forever, [] {
+    engine::Scenes::Load(Tessary::Start::BuildScenes[0])->OnDone.Add(engine::Forever, [] {
         RunAll(AfterFirstScene);
     });
 }

@@ -8,13 +8,13 @@
 #include "engine/Stage.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/touch/TouchControls.h"
-#include "tessary/frame/progress/HexGameData.h"
-#include "tessary/frame/transitions/SceneTransitionManager.h"
-#include "tessary/frame/ui/buttons/ButtonBase.h"
-#include "tessary/frame/ui/popups/PopupBase.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/play/boosters/BoosterButton.h"
 #include "tessary/hexgame/play/kaps/Kap.h"
+#include "tessary/shared/progress/HexGameData.h"
+#include "tessary/shared/transitions/SceneTransitionManager.h"
+#include "tessary/shared/ui/buttons/ButtonBase.h"
+#include "tessary/shared/ui/popups/PopupBase.h"
 
 using engine::Random;
 using engine::Time;

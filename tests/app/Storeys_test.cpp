@@ -8,17 +8,35 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// From the ground up. Whoever is not named stands on the floor of the folder around it.
+/// From the ground up. Whoever is not named stands on the floor of the folder around it. Those of one floor
+/// are neighbours, who never include each other.
 const std::map<std::string, int> floors{
-    {"engine", 0},        {"quillory/base", 1}, {"quillory/ads", 2}, {"quillory/analytics", 2},
-    {"quillory/club", 2}, {"quillory", 1},      {"tessary", 3},      {"app", 4},
+    {"engine", 0},
+    {"quillory", 1},
+    {"quillory/base", 2},
+    {"quillory/ads", 3},
+    {"quillory/analytics", 3},
+    {"quillory/club", 3},
+    {"tessary", 4},
+    {"tessary/shared", 5},
+    {"tessary/debugging", 6},
+    {"tessary/analytics", 6},
+    {"tessary/avatar", 6},
+    {"tessary/collection", 7},
+    {"tessary/rooms", 8},
+    {"tessary/hexgame", 9},
+    {"tessary/dollhouse", 9},
+    {"tessary/hub", 9},
+    {"tessary/start", 10},
+    {"app", 11},
 };
 
-int FloorOf(fs::path path) {
+using Place = std::map<std::string, int>::const_iterator;
+
+Place PlaceOf(fs::path path) {
     for (; !path.empty(); path = path.parent_path())
-        if (const auto found = floors.find(path.generic_string()); found != floors.end())
-            return found->second;
-    return -1;
+        if (const auto found = floors.find(path.generic_string()); found != floors.end()) return found;
+    return floors.end();
 }
 
 }
@@ -35,7 +53,9 @@ TEST(Storeys, NobodyIncludesWhatStandsAbove) {
             std::smatch match;
             if (!std::regex_search(line, match, include)) continue;
             ++seen;
-            EXPECT_LE(FloorOf(match[1].str()), FloorOf(file))
+            const Place from = PlaceOf(file);
+            const Place to = PlaceOf(match[1].str());
+            EXPECT_TRUE(to != floors.end() && (to == from || to->second < from->second))
                 << file.native() << ":" << number << " includes " << match[1];
         }
     }

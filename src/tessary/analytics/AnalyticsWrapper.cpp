@@ -10,7 +10,7 @@
 #include "quillory/base/analytics/QuilPulse.h"
 #include "quillory/base/devtools/DebugConsole.h"
 #include "quillory/base/saved_data/SavedData.h"
-#include "tessary/frame/progress/SavedDataHelper.h"
+#include "tessary/shared/progress/SavedDataHelper.h"
 
 namespace Tessary::Analytics {
 

@@ -3,8 +3,8 @@
 #include "engine/text/Numbers.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/analytics/AnalyticsWrapper.h"
-#include "tessary/frame/progress/SavedDataHelper.h"
-#include "tessary/frame/progress/SessionData.h"
+#include "tessary/shared/progress/SavedDataHelper.h"
+#include "tessary/shared/progress/SessionData.h"
 
 namespace Tessary::Analytics {
 

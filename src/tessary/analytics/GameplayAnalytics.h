@@ -4,12 +4,12 @@
 #include <utility>
 #include <vector>
 
-#include "tessary/hexgame/play/boosters/BoosterType.h"
+#include "tessary/shared/world/BoosterType.h"
 
 namespace Tessary::Analytics {
 
 /// Boosters of a level and how often each was used, in the order of their first use.
-using UsedBoosters = std::vector<std::pair<HexGame::BoosterType, int>>;
+using UsedBoosters = std::vector<std::pair<BoosterType, int>>;
 
 /// What happens in play, as it is reported.
 class GameplayAnalytics {

@@ -6,7 +6,7 @@
 
 #include "engine/drawing/Sprite.h"
 #include "engine/log/Log.h"
-#include "tessary/frame/progress/SavedList.h"
+#include "tessary/shared/progress/SavedList.h"
 
 namespace Tessary::Collection {
 
@@ -30,7 +30,7 @@ std::string AnimalData::FullKey() const {
     return std::string(engine::NameOf(Species)) + "/" + Key;
 }
 
-bool AnimalData::HasColor(HexGame::Tiles::TileColorType color) const {
+bool AnimalData::HasColor(TileColorType color) const {
     return std::find(ColorTypes.begin(), ColorTypes.end(), color) != ColorTypes.end();
 }
 

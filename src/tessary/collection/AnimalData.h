@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "engine/authored/DataAsset.h"
-#include "tessary/collection/AnimalSpeciesType.h"
-#include "tessary/hexgame/board/TileColorType.h"
-#include "tessary/hexgame/presentation/effects/AnimalVfxType.h"
+#include "tessary/shared/world/AnimalSpeciesType.h"
+#include "tessary/shared/world/AnimalVfxType.h"
+#include "tessary/shared/world/TileColorType.h"
 #include "tessary/Tessary.h"
 
 namespace engine {
@@ -31,8 +31,8 @@ public:
     Asset<engine::Sprite> CustomKapFrameSprite;
     /// The tiles it hits: one colour, two in the order of `TileColorType`, or all seven for a universal
     /// animal.
-    std::vector<HexGame::Tiles::TileColorType> ColorTypes;
-    HexGame::AnimalVfxType VfxType = HexGame::AnimalVfxType::None;
+    std::vector<TileColorType> ColorTypes;
+    AnimalVfxType VfxType = AnimalVfxType::None;
 
     // The player's progress. `AnimalManager` saves it.
     int PiecesCollected = 0;
@@ -43,7 +43,7 @@ public:
     bool IsUnlockable() const { return PiecesCollected >= RequiredPieces; }
     /// More than two colours.
     bool IsUniversal() const { return ColorTypes.size() > 2; }
-    bool HasColor(HexGame::Tiles::TileColorType color) const;
+    bool HasColor(TileColorType color) const;
 
     std::string CreateRuntimeDataString() const;
     /// An empty text leaves everything as authored.

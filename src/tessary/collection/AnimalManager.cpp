@@ -11,7 +11,6 @@
 #include "tessary/collection/AnimalDataManager.h"
 #include "tessary/collection/AnimalSkeletonData.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
-#include "tessary/frame/start/GameManager.h"
 
 using engine::Random;
 using Quillory::SavedData;
@@ -55,9 +54,9 @@ void AnimalManager::OnWake() {
     if (IsKept() && animalDataManager) animalDataManager->Initialize();
 }
 
-void AnimalManager::Initialize() {
+void AnimalManager::Initialize(bool isFirstLaunch) {
     for (const Asset<AnimalData>& animal : GetAllAnimalsData()) LoadAnimalRuntimeData(*animal);
-    if (Shared::GameManager::FirstLaunch) {
+    if (isFirstLaunch) {
         UnlockInitialAnimals();
     } else {
         LoadUnlockedAnimalKeys();

@@ -5,7 +5,7 @@
 
 #include "tessary/collection/AnimalData.h"
 #include "tessary/collection/SavedKeys.h"
-#include "tessary/frame/start/Singleton.h"
+#include "tessary/shared/objects/Singleton.h"
 
 namespace engine {
 class Sprite;
@@ -26,7 +26,7 @@ public:
     Event<const std::string&> AnimalBecameAvailableEvent;
 
     /// After the saved data was brought up to date, before the reward manager.
-    void Initialize();
+    void Initialize(bool isFirstLaunch);
     /// Gives the player those that everybody has and that are missing.
     void UnlockIAPAnimals();
 

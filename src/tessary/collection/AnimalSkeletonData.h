@@ -2,7 +2,7 @@
 #include <string>
 
 #include "engine/authored/DataAsset.h"
-#include "tessary/collection/AnimalSpeciesType.h"
+#include "tessary/shared/world/AnimalSpeciesType.h"
 #include "tessary/Tessary.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "quillory/base/saved_data/SavedData.h"
-#include "tessary/frame/progress/SavedList.h"
+#include "tessary/shared/progress/SavedList.h"
 
 using Quillory::SavedData;
 

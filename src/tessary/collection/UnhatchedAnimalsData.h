@@ -5,7 +5,7 @@
 
 #include "tessary/collection/AnimalData.h"
 #include "tessary/collection/SavedKeys.h"
-#include "tessary/frame/start/Singleton.h"
+#include "tessary/shared/objects/Singleton.h"
 
 namespace Tessary::Collection {
 

@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "tessary/collection/SavedKeys.h"
-#include "tessary/frame/start/Singleton.h"
+#include "tessary/shared/objects/Singleton.h"
 
 namespace Tessary::Collection {
 

@@ -1,6 +1,6 @@
 #include "tessary/debugging/TessaryDebugTab.h"
 
-#include "tessary/frame/progress/SavedDataHelper.h"
+#include "tessary/shared/progress/SavedDataHelper.h"
 
 namespace Tessary::Debugging {
 

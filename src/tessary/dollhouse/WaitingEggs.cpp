@@ -5,9 +5,8 @@
 #include "tessary/analytics/OnboardingAnalytics.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
-#include "tessary/dollhouse/rooms/RoomUnlockController.h"
-#include "tessary/frame/progress/CollageUnlockAnimalData.h"
-#include "tessary/frame/start/GameManager.h"
+#include "tessary/rooms/RoomUnlockController.h"
+#include "tessary/shared/progress/CollageUnlockAnimalData.h"
 
 using Tessary::Collection::AnimalManager;
 using Tessary::Collection::UnhatchedAnimalsData;
@@ -20,7 +19,7 @@ const engine::Registered<WaitingEggs> registered{"WaitingEggs"};
 
 void WaitingEggs::OnStart() {
     for (const std::string& fullKey : UnhatchedAnimalsData::GetUnhatchedAnimals()) Hatch(fullKey);
-    Rooms::RoomUnlockController& rooms = *Shared::GameManager::RoomsUnlockController();
+    Rooms::RoomUnlockController& rooms = *Rooms::RoomUnlockController::Instance;
     rooms.Reinitialize();
     rooms.Save();
 }

@@ -91,7 +91,7 @@ TEST_F(AnalyticsTest, ALevelIsCompletedOnce) {
     EXPECT_THAT(Taken(),
                 ElementsAre(StartsWith("Level started | 3"), "Level started (Refresh count) | 3 | 0 | 0"));
 
-    GameplayAnalytics::TrackLevelCompleted(3, 75.5, 2, 1, {{HexGame::BoosterType::Fish, 2}});
+    GameplayAnalytics::TrackLevelCompleted(3, 75.5, 2, 1, {{BoosterType::Fish, 2}});
     EXPECT_THAT(
         Taken(),
         ElementsAre(StartsWith("Level completed | 3"), "Level completion time | 3 | 00:01:00 | 75",

@@ -7,20 +7,18 @@
 #include "tessary/collection/kaps/KapVisualsController.h"
 #include "tessary/collection/kaps/KapVisualsUI.h"
 #include "tessary/collection/kaps/NewKapEffect.h"
-#include "tessary/frame/start/GameManager.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/TileData.h"
 
 using engine::Image;
-using Tessary::HexGame::Tiles::TileColorType;
-using enum TileColorType;
+using enum Tessary::TileColorType;
 
 namespace Tessary::Collection {
 
 class Kaps : public GameStart {
 protected:
     Kaps() { Start(); }
-    static KapVisualsController& Controller() { return *Shared::GameManager::KapVisualsController(); }
+    static KapVisualsController& Controller() { return *KapVisualsController::Instance; }
     static engine::Color Property(const engine::Asset<engine::Material>& material, const char* name) {
         return material->properties.GetColor(engine::PropertyId(name));
     }
@@ -46,7 +44,7 @@ TEST_F(Kaps, HaveTheFirstColorBelowAndTheSecondAbove) {
 TEST_F(Kaps, ShowTheSignsOfTheirColorsOnlyInAThemedLevel) {
     Show("Pompkins/Kuno");
     EXPECT_FALSE(IsShown("LeftSign"));
-    DollhouseRoomTypeHelper::SetRoomType(Dollhouse::Rooms::DollhouseRoomType::Beach);
+    DollhouseRoomTypeHelper::SetRoomType(DollhouseRoomType::Beach);
     Show("Pompkins/Kuno");
     EXPECT_TRUE(IsShown("LeftSign") && IsShown("RightSign"));
     EXPECT_FALSE(IsShown("CenterSign"));
@@ -57,15 +55,14 @@ TEST_F(Kaps, ShowTheSignsOfTheirColorsOnlyInAThemedLevel) {
 }
 
 TEST_F(Kaps, ShowTheShapesOfTheTilesOfTheirRoom) {
-    using enum Dollhouse::Rooms::DollhouseRoomType;
-    const std::map<Dollhouse::Rooms::DollhouseRoomType, std::string> rooms{
-        {ColorRoom, "color-room"},
-        {Kitchen, "kitchen"},
-        {SpaceRoom, "space-room"},
-        {Bathroom, "bathroom"},
-        {Beach, "beach"},
-        {GothicRoom, "gothic-room"},
-        {VegetablesRoom, "vegetables-room"}};
+    using enum DollhouseRoomType;
+    const std::map<DollhouseRoomType, std::string> rooms{{ColorRoom, "color-room"},
+                                                         {Kitchen, "kitchen"},
+                                                         {SpaceRoom, "space-room"},
+                                                         {Bathroom, "bathroom"},
+                                                         {Beach, "beach"},
+                                                         {GothicRoom, "gothic-room"},
+                                                         {VegetablesRoom, "vegetables-room"}};
     const auto tileOf = [](const std::string& room) {
         return engine::Asset<HexGame::Tiles::TileData>::Load("hexgame/tiles/" + room)
             ->GetColorTilePrefab(Red);

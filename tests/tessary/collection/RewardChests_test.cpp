@@ -4,7 +4,6 @@
 #include "tessary/collection/GameStart.h"
 #include "tessary/collection/rewards/RewardDistrubutionGenerator.h"
 
-using Tessary::HexGame::Tiles::TileColorType;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/collection/AnimalSpeciesType.h"
+#include "tessary/shared/world/AnimalSpeciesType.h"
 #include "tessary/Tessary.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "tessary/dollhouse/rooms/DollhouseRoomType.h"
+#include "tessary/shared/world/DollhouseRoomType.h"
 
 namespace Tessary::Collection {
 
@@ -9,12 +9,12 @@ namespace Tessary::Collection {
 /// a level.
 class DollhouseRoomTypeHelper {
 public:
-    static void SetRoomType(Dollhouse::Rooms::DollhouseRoomType newRoomType) { roomType = newRoomType; }
+    static void SetRoomType(DollhouseRoomType newRoomType) { roomType = newRoomType; }
     static void ClearRoomType() { roomType.reset(); }
-    static std::optional<Dollhouse::Rooms::DollhouseRoomType> TryGetRoomType() { return roomType; }
+    static std::optional<DollhouseRoomType> TryGetRoomType() { return roomType; }
 
 private:
-    static inline std::optional<Dollhouse::Rooms::DollhouseRoomType> roomType;
+    static inline std::optional<DollhouseRoomType> roomType;
 };
 
 }

@@ -2,9 +2,6 @@
 
 #include "engine/drawing/Sprite.h"
 
-using Tessary::Dollhouse::Rooms::DollhouseRoomType;
-using Tessary::HexGame::Tiles::TileColorType;
-
 namespace Tessary::Collection {
 
 namespace {

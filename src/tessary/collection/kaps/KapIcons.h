@@ -2,8 +2,8 @@
 #include <vector>
 
 #include "engine/authored/DataAsset.h"
-#include "tessary/dollhouse/rooms/DollhouseRoomType.h"
-#include "tessary/hexgame/board/TileColorType.h"
+#include "tessary/shared/world/DollhouseRoomType.h"
+#include "tessary/shared/world/TileColorType.h"
 #include "tessary/Tessary.h"
 
 namespace engine {
@@ -14,7 +14,7 @@ namespace Tessary::Collection {
 
 /// The picture that stands for a colour, so that colour is never the only sign.
 struct KapIconData {
-    HexGame::Tiles::TileColorType colorType = HexGame::Tiles::TileColorType::Blue;
+    TileColorType colorType = TileColorType::Blue;
     Asset<engine::Sprite> icon;
 
     void Fields(engine::FieldVisitor& field);
@@ -23,14 +23,14 @@ struct KapIconData {
 /// The icons of all colours in levels themed after one room.
 class DollhouseRoomKapIconDataList : public engine::DataAsset {
 public:
-    Dollhouse::Rooms::DollhouseRoomType RoomType() const { return roomType; }
+    DollhouseRoomType RoomType() const { return roomType; }
     /// Nothing for a colour without an icon.
-    Asset<engine::Sprite> TryGetIcon(HexGame::Tiles::TileColorType colorType) const;
+    Asset<engine::Sprite> TryGetIcon(TileColorType colorType) const;
 
     void Fields(engine::FieldVisitor& field) override;
 
 private:
-    Dollhouse::Rooms::DollhouseRoomType roomType = Dollhouse::Rooms::DollhouseRoomType::ColorRoom;
+    DollhouseRoomType roomType = DollhouseRoomType::ColorRoom;
     std::vector<KapIconData> iconDataList;
 };
 
@@ -38,10 +38,8 @@ private:
 class AllKapIconDataList : public engine::DataAsset {
 public:
     // Nothing for a room or a colour without one.
-    Asset<engine::Sprite> TryGetIcon(Dollhouse::Rooms::DollhouseRoomType roomType,
-                                     HexGame::Tiles::TileColorType colorType) const;
-    Asset<DollhouseRoomKapIconDataList> TryGetIconDataList(
-        Dollhouse::Rooms::DollhouseRoomType roomType) const;
+    Asset<engine::Sprite> TryGetIcon(DollhouseRoomType roomType, TileColorType colorType) const;
+    Asset<DollhouseRoomKapIconDataList> TryGetIconDataList(DollhouseRoomType roomType) const;
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -5,10 +5,8 @@
 #include "tessary/collection/kaps/DollhouseRoomTypeHelper.h"
 #include "tessary/collection/kaps/KapColorIcon.h"
 #include "tessary/collection/kaps/KapVisualsController.h"
-#include "tessary/frame/start/GameManager.h"
 
 using engine::Tween;
-using Tessary::HexGame::Tiles::TileColorType;
 
 namespace Tessary::Collection {
 
@@ -49,7 +47,7 @@ void KapVisualsBase::OnWake() {
 }
 
 KapVisualsController& KapVisualsBase::Controller() {
-    return *Shared::GameManager::KapVisualsController();
+    return *KapVisualsController::Instance;
 }
 
 void KapVisualsBase::SetVisuals(const AnimalData& animal, KapType, bool) {

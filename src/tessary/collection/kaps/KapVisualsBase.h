@@ -63,10 +63,10 @@ protected:
 
     /// `customFrame` may be nothing.
     virtual void SetUniversalFrame(const Asset<engine::Sprite>& customFrame) = 0;
-    virtual void SetColorsFrame(std::span<const HexGame::Tiles::TileColorType> colorTypes) = 0;
+    virtual void SetColorsFrame(std::span<const TileColorType> colorTypes) = 0;
     void SetUniversalColorIcon();
     /// Outside a themed level the signs keep what they showed.
-    void SetColorIcons(std::span<const HexGame::Tiles::TileColorType> colorTypes);
+    void SetColorIcons(std::span<const TileColorType> colorTypes);
 
     const OffsetAndScale& PlacementOf(AnimalSpeciesType species) const;
     std::vector<Ref<KapColorIcon>> ColorIcons() const;
@@ -74,7 +74,7 @@ protected:
 
 private:
     void FadeGlow(float from, float to, float time, float delay, Action callback);
-    void ShowColor(KapColorIcon* slot, HexGame::Tiles::TileColorType color) const;
+    void ShowColor(KapColorIcon* slot, TileColorType color) const;
 
     OffsetAndScale defaultAnimalOffsetAndScale;
     std::vector<AnimalOffsetAndScale> animalOffsetsAndScales;

@@ -4,7 +4,6 @@
 #include "engine/log/Log.h"
 
 using engine::PropertyId;
-using Tessary::HexGame::Tiles::TileColorType;
 
 namespace Tessary::Collection {
 
@@ -26,7 +25,7 @@ void KapColors::Fields(engine::FieldVisitor& field) {
 }
 
 void KapVisualsController::Fields(engine::FieldVisitor& field) {
-    Component::Fields(field);
+    Singleton::Fields(field);
     field("kapColors", kapColors);
     field("allKapIconDataList", allKapIconDataList);
     field("centerSlotDefaultSprite", centerSlotDefaultSprite);
@@ -39,7 +38,7 @@ engine::Color KapVisualsController::GetColor(TileColorType colorType) const {
     return colors ? colors->color : engine::Color();
 }
 
-Asset<engine::Sprite> KapVisualsController::TryGetIcon(Dollhouse::Rooms::DollhouseRoomType roomType,
+Asset<engine::Sprite> KapVisualsController::TryGetIcon(DollhouseRoomType roomType,
                                                        TileColorType colorType) const {
     return allKapIconDataList ? allKapIconDataList->TryGetIcon(roomType, colorType) : nullptr;
 }

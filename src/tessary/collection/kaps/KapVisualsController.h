@@ -4,7 +4,8 @@
 #include <vector>
 
 #include "tessary/collection/kaps/KapIcons.h"
-#include "tessary/frame/start/KeyList.h"
+#include "tessary/shared/objects/KeyList.h"
+#include "tessary/shared/objects/Singleton.h"
 
 namespace engine {
 class Material;
@@ -14,7 +15,7 @@ namespace Tessary::Collection {
 
 /// A row of the colour table.
 struct KapColors {
-    HexGame::Tiles::TileColorType colorType = HexGame::Tiles::TileColorType::Blue;
+    TileColorType colorType = TileColorType::Blue;
     engine::Color color;
     engine::Color shadowColor;
 
@@ -22,18 +23,17 @@ struct KapColors {
 };
 
 /// What all kaps share: the colours of their frames and the icons for them.
-class KapVisualsController : public Component {
+class KapVisualsController : public Shared::Singleton<KapVisualsController> {
 public:
     /// White for a colour that the table lacks.
-    engine::Color GetColor(HexGame::Tiles::TileColorType colorType) const;
+    engine::Color GetColor(TileColorType colorType) const;
     /// Nothing for a room or a colour without one.
-    Asset<engine::Sprite> TryGetIcon(Dollhouse::Rooms::DollhouseRoomType roomType,
-                                     HexGame::Tiles::TileColorType colorType) const;
+    Asset<engine::Sprite> TryGetIcon(DollhouseRoomType roomType, TileColorType colorType) const;
 
     /// The first colour below, the second above; one colour fills both halves. All kaps of the same colours
     /// share it.
-    Asset<engine::Material> GetKapFrameMaterial(std::span<const HexGame::Tiles::TileColorType> colorTypes);
-    Asset<engine::Material> GetKapFrameMaterial(HexGame::Tiles::TileColorType colorType) {
+    Asset<engine::Material> GetKapFrameMaterial(std::span<const TileColorType> colorTypes);
+    Asset<engine::Material> GetKapFrameMaterial(TileColorType colorType) {
         return GetKapFrameMaterial({&colorType, 1});
     }
 
@@ -43,7 +43,7 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 private:
-    const KapColors* FindColors(HexGame::Tiles::TileColorType colorType) const;
+    const KapColors* FindColors(TileColorType colorType) const;
 
     std::vector<KapColors> kapColors;
     Asset<AllKapIconDataList> allKapIconDataList;
@@ -51,8 +51,7 @@ private:
     Asset<engine::Sprite> centerSlotRainbowSprite;
     Asset<engine::Material> kapFrameMaterial;
 
-    std::unordered_map<Shared::KeyList<HexGame::Tiles::TileColorType>, Asset<engine::Material>>
-        kapFrameMaterialDictionary;
+    std::unordered_map<Shared::KeyList<TileColorType>, Asset<engine::Material>> kapFrameMaterialDictionary;
 };
 
 }

@@ -7,7 +7,7 @@
 #include "tessary/collection/AnimalSkeletonData.h"
 #include "tessary/collection/kaps/KapColorIcon.h"
 #include "tessary/collection/kaps/KapVisualsController.h"
-#include "tessary/frame/animation/AnimationsManager.h"
+#include "tessary/shared/animation/AnimationsManager.h"
 
 using Tessary::Shared::AnimalAnimBundle;
 
@@ -112,7 +112,7 @@ void KapVisualsUI::SetUniversalFrame(const Asset<engine::Sprite>& customFrame) {
     SetUniversalColorIcon();
 }
 
-void KapVisualsUI::SetColorsFrame(std::span<const HexGame::Tiles::TileColorType> colorTypes) {
+void KapVisualsUI::SetColorsFrame(std::span<const TileColorType> colorTypes) {
     universalKapFrameImage->Object().SetActive(false);
     kapFrameImage->Object().SetActive(true);
     kapFrameImage->material = Controller().GetKapFrameMaterial(colorTypes);

@@ -72,7 +72,7 @@ void KapVisualsWorld::SetUniversalFrame(const Asset<engine::Sprite>& customFrame
     SetUniversalColorIcon();
 }
 
-void KapVisualsWorld::SetColorsFrame(std::span<const HexGame::Tiles::TileColorType> colorTypes) {
+void KapVisualsWorld::SetColorsFrame(std::span<const TileColorType> colorTypes) {
     if (universalKapFrame) universalKapFrame->Object().SetActive(false);
     if (kapFrame) {
         kapFrame->Object().SetActive(true);

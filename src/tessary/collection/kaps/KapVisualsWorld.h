@@ -31,7 +31,7 @@ protected:
     engine::Color GlowColor() const override;
     void OnSetGlowColor(const engine::Color& color) override;
     void SetUniversalFrame(const Asset<engine::Sprite>& customFrame) override;
-    void SetColorsFrame(std::span<const HexGame::Tiles::TileColorType> colorTypes) override;
+    void SetColorsFrame(std::span<const TileColorType> colorTypes) override;
 
 private:
     /// Nothing takes their pictures away.

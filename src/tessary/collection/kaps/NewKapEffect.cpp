@@ -2,8 +2,8 @@
 
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/ui/CanvasGroup.h"
-#include "tessary/frame/animation/motion/ShinySpriteBase.h"
-#include "tessary/frame/start/GameManager.h"
+#include "tessary/shared/animation/motion/ShinySpriteBase.h"
+#include "tessary/shared/objects/Yielder.h"
 
 namespace Tessary::Collection {
 
@@ -55,7 +55,7 @@ void NewKapEffect::Delay(float delay, Action callback) {
     if (delay <= 0 || !IsRunning()) return callback();
     Stop(delayRoutine);
     delayCallback = std::move(callback);
-    delayRoutine = Run(Shared::GameManager::Delay(delay, {this, &NewKapEffect::EndDelay}));
+    delayRoutine = Run(Shared::Yielder::Delay(delay, {this, &NewKapEffect::EndDelay}));
 }
 
 void NewKapEffect::EndDelay() {

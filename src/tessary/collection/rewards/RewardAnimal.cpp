@@ -2,8 +2,6 @@
 
 #include <stdexcept>
 
-using Tessary::HexGame::Tiles::TileColorType;
-
 namespace Tessary::Collection {
 
 TileColorType ConvertTileColorEnum(TileColor color) {

@@ -9,8 +9,8 @@ namespace Tessary::Collection {
 enum class TileColor { None, Pink, Purple, Blue, Green, Orange, Red, Yellow };
 
 /// Throws for `None`.
-HexGame::Tiles::TileColorType ConvertTileColorEnum(TileColor color);
-TileColor ConvertColorTypeEnum(HexGame::Tiles::TileColorType color);
+TileColorType ConvertTileColorEnum(TileColor color);
+TileColor ConvertColorTypeEnum(TileColorType color);
 
 /// Places in the player's own order of colours. The first two are the same for everybody, pink and purple.
 enum class ColorFlags {

@@ -9,9 +9,9 @@
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/rewards/RewardAnimalPicker.h"
 #include "tessary/collection/rewards/RewardManager.h"
-#include "tessary/frame/progress/SavedDataHelper.h"
-#include "tessary/frame/progress/SavedList.h"
-#include "tessary/frame/progress/SessionData.h"
+#include "tessary/shared/progress/SavedDataHelper.h"
+#include "tessary/shared/progress/SavedList.h"
+#include "tessary/shared/progress/SessionData.h"
 
 using engine::Log;
 using engine::Random;

@@ -23,8 +23,8 @@ public:
     /// Loads the plan, or makes it when there is none or when old saved data asks for a new one.
     void Initialize();
 
-    const std::vector<HexGame::Tiles::TileColorType>& TileColorTypes() const { return tileColorTypes; }
-    HexGame::Tiles::TileColorType GetColorType(int position) const { return tileColorTypes.at(position); }
+    const std::vector<TileColorType>& TileColorTypes() const { return tileColorTypes; }
+    TileColorType GetColorType(int position) const { return tileColorTypes.at(position); }
 
     std::vector<std::string> GetRewardsAtIndex(int chestIndex) const;
     bool IsRewardAvailable(int chestIndex) const { return !GetRewardsAtIndex(chestIndex).empty(); }
@@ -64,7 +64,7 @@ private:
 
     std::array<TileColor, COLORS_COUNT> colors{};
     /// The same colours as the board knows them.
-    std::vector<HexGame::Tiles::TileColorType> tileColorTypes;
+    std::vector<TileColorType> tileColorTypes;
     std::map<int, Chest> chestRewards;
     std::vector<std::string> rewardAnimalKeys;
 };

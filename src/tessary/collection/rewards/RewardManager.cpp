@@ -6,9 +6,9 @@
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/rewards/RewardDistrubutionGenerator.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
-#include "tessary/frame/progress/CollageUnlockAnimalData.h"
-#include "tessary/frame/progress/SavedDataHelper.h"
-#include "tessary/frame/progress/SessionData.h"
+#include "tessary/shared/progress/CollageUnlockAnimalData.h"
+#include "tessary/shared/progress/SavedDataHelper.h"
+#include "tessary/shared/progress/SessionData.h"
 
 using Quillory::SavedData;
 using Tessary::Shared::SessionData;
@@ -90,11 +90,11 @@ std::string RewardManager::GetRewardAnimalKeyAtRewardIndex(int chestIndex) const
     return rewardDistrubutionGenerator->GetRewardAnimalKeyAtRewardIndex(chestIndex);
 }
 
-HexGame::Tiles::TileColorType RewardManager::GetTileColorType(int position) const {
+TileColorType RewardManager::GetTileColorType(int position) const {
     return rewardDistrubutionGenerator->GetColorType(position);
 }
 
-const std::vector<HexGame::Tiles::TileColorType>& RewardManager::GetOrderedTileColorTypes() const {
+const std::vector<TileColorType>& RewardManager::GetOrderedTileColorTypes() const {
     return rewardDistrubutionGenerator->TileColorTypes();
 }
 

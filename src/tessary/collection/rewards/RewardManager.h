@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "tessary/collection/AnimalData.h"
-#include "tessary/frame/start/Singleton.h"
+#include "tessary/shared/objects/Singleton.h"
 
 namespace Tessary::Collection {
 
@@ -47,8 +47,8 @@ public:
     std::string GetRewardAnimalKeyAtRewardIndex(int chestIndex) const;
 
     /// The order of colours that belongs to this player.
-    HexGame::Tiles::TileColorType GetTileColorType(int position) const;
-    const std::vector<HexGame::Tiles::TileColorType>& GetOrderedTileColorTypes() const;
+    TileColorType GetTileColorType(int position) const;
+    const std::vector<TileColorType>& GetOrderedTileColorTypes() const;
 
     void Fields(engine::FieldVisitor& field) override;
 

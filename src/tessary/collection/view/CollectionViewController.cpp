@@ -1,9 +1,8 @@
 #include "tessary/collection/view/CollectionViewController.h"
 
-#include "tessary/collection/coins/CoinsController.h"
 #include "tessary/collection/rewards/RewardManager.h"
 #include "tessary/collection/view/RewardCoinsDataList.h"
-#include "tessary/frame/start/GameManager.h"
+#include "tessary/shared/coins/CoinsController.h"
 
 namespace Tessary::Collection {
 
@@ -23,7 +22,7 @@ bool CollectionViewController::CanSetRewardMode() const {
 void CollectionViewController::ClaimRewards(std::optional<int> levelNumber) {
     const std::optional<int> coins =
         levelNumber ? rewardCoinsDataList->TryGetCoinsReward(*levelNumber) : std::nullopt;
-    if (coins) Shared::GameManager::CoinsController()->AddCoins(*coins, true);
+    if (coins) Shared::CoinsController::Instance->AddCoins(*coins, true);
     allRewards = RewardManager::Instance->ClaimNextReward(true);
 }
 

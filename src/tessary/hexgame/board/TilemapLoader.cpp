@@ -6,13 +6,13 @@
 #include "engine/log/Log.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Random.h"
-#include "tessary/frame/audio/AudioController.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/levels/LevelData.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/special/TileBlockBase.h"
 #include "tessary/hexgame/board/TileData.h"
 #include "tessary/hexgame/board/TilesController.h"
+#include "tessary/shared/audio/AudioController.h"
 
 namespace Tessary::HexGame::Tiles {
 

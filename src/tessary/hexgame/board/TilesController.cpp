@@ -4,7 +4,6 @@
 
 #include "engine/drawing/Tilemap.h"
 #include "engine/time/Random.h"
-#include "tessary/frame/progress/HexGameData.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
 #include "tessary/hexgame/board/grid/TilemapHelper.h"
@@ -15,6 +14,7 @@
 #include "tessary/hexgame/board/special/TilesTargetingVfxController.h"
 #include "tessary/hexgame/board/TileData.h"
 #include "tessary/hexgame/board/TilemapLoader.h"
+#include "tessary/shared/progress/HexGameData.h"
 
 namespace Tessary::HexGame::Tiles {
 

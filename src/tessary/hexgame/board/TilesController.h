@@ -1,8 +1,8 @@
 #pragma once
-#include "tessary/frame/animation/Direction.h"
 #include "tessary/hexgame/board/rules/BoardModel.h"
 #include "tessary/hexgame/board/TileBase.h"
 #include "tessary/hexgame/board/TileSelector.h"
+#include "tessary/shared/animation/Direction.h"
 
 namespace engine {
 class Camera;

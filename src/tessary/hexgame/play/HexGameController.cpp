@@ -6,11 +6,7 @@
 #include "engine/sound/AudioClip.h"
 #include "tessary/analytics/GameplayAnalytics.h"
 #include "tessary/analytics/OnboardingAnalytics.h"
-#include "tessary/collection/coins/CoinsBar.h"
-#include "tessary/collection/coins/CoinsController.h"
 #include "tessary/collection/kaps/KapIcons.h"
-#include "tessary/frame/audio/AudioController.h"
-#include "tessary/frame/start/GameManager.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
 #include "tessary/hexgame/board/levels/AllLevelsData.h"
 #include "tessary/hexgame/board/TilesController.h"
@@ -25,6 +21,9 @@
 #include "tessary/hexgame/presentation/effects/ParticlesVfx.h"
 #include "tessary/hexgame/presentation/HexGameCameraController.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialController.h"
+#include "tessary/shared/audio/AudioController.h"
+#include "tessary/shared/coins/CoinsBar.h"
+#include "tessary/shared/coins/CoinsController.h"
 
 namespace Tessary::HexGame {
 
@@ -70,7 +69,7 @@ void HexGameController::OnWake() {
 
 void HexGameController::OnStart() {
     Shared::AudioController::PlayBackgroundMusic(backgroundMusic, false);
-    Shared::GameManager::CoinsController()->SetReferences(uiController->CoinsBar());
+    Shared::CoinsController::Instance->SetReferences(uiController->CoinsBar());
     uiController->CreateTouchCountroller();
     StartGame(FIRST_LEVEL_DELAY, {}, true);
     Analytics::GameplayAnalytics::TrackFirstTime("Core game loaded");

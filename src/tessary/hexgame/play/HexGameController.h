@@ -4,12 +4,12 @@
 
 #include "engine/maths/Maths.h"
 #include "tessary/collection/AnimalData.h"
-#include "tessary/dollhouse/rooms/DollhouseRoomType.h"
 #include "tessary/hexgame/board/levels/CustomCellTileType.h"
 #include "tessary/hexgame/board/rules/TileColorLogic.h"
 #include "tessary/hexgame/play/goals/RequirementsType.h"
 #include "tessary/hexgame/play/LevelMoves.h"
 #include "tessary/hexgame/presentation/ui/HexGameUIController.h"
+#include "tessary/shared/world/DollhouseRoomType.h"
 
 namespace engine {
 class AudioClip;
@@ -184,7 +184,7 @@ private:
     Ref<ParticlesVfx> winParticlesVfx;
 
     // --- the room, which may stay from level to level --------------------------------------------
-    std::optional<Dollhouse::Rooms::DollhouseRoomType> currentRoomType;
+    std::optional<DollhouseRoomType> currentRoomType;
     /// It was drawn among the open ones.
     bool isRandomRoomType = false;
     Ref<Background> backgroundObject;

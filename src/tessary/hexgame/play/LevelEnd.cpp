@@ -2,21 +2,11 @@
 #include "engine/log/Log.h"
 #include "engine/sound/AudioClip.h"
 #include "quillory/base/saved_data/SavedData.h"
-#include "tessary/analytics/AdServicesWrapper.h"
+#include "tessary/analytics/ads/AdServicesWrapper.h"
 #include "tessary/analytics/GameplayAnalytics.h"
 #include "tessary/analytics/OnboardingAnalytics.h"
 #include "tessary/collection/kaps/DollhouseRoomTypeHelper.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
-#include "tessary/dollhouse/rooms/RoomUnlockController.h"
-#include "tessary/dollhouse/tutorial/DollhouseTutorialController.h"
-#include "tessary/frame/audio/AudioController.h"
-#include "tessary/frame/progress/HexGameData.h"
-#include "tessary/frame/progress/SavedDataHelper.h"
-#include "tessary/frame/progress/SessionData.h"
-#include "tessary/frame/start/GameManager.h"
-#include "tessary/frame/transitions/SceneTransitionManager.h"
-#include "tessary/frame/ui/buttons/ButtonBase.h"
-#include "tessary/frame/ui/popups/PopupsController.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/goals/RequirementsCharacterBase.h"
 #include "tessary/hexgame/play/goals/RequirementsControllerBase.h"
@@ -27,10 +17,19 @@
 #include "tessary/hexgame/presentation/effects/ParticlesVfx.h"
 #include "tessary/hexgame/presentation/popups/LevelCompletedPopup.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialController.h"
+#include "tessary/rooms/RoomUnlockController.h"
+#include "tessary/shared/audio/AudioController.h"
+#include "tessary/shared/objects/Yielder.h"
+#include "tessary/shared/progress/DollhouseTutorialProgress.h"
+#include "tessary/shared/progress/HexGameData.h"
+#include "tessary/shared/progress/SavedDataHelper.h"
+#include "tessary/shared/progress/SessionData.h"
+#include "tessary/shared/transitions/SceneTransitionManager.h"
+#include "tessary/shared/ui/buttons/ButtonBase.h"
+#include "tessary/shared/ui/popups/PopupsController.h"
 
 using Tessary::Analytics::GameplayAnalytics;
 using Tessary::Analytics::OnboardingAnalytics;
-using Tessary::Shared::GameManager;
 using Tessary::Shared::HexGameData;
 using Tessary::Shared::UI::PopupsController;
 
@@ -78,14 +77,14 @@ void HexGameController::GameOver(bool won) {
     animalController->ReactToGameOver(won);
     if (!won) return ShowLevelFailedPopup();
 
-    auto& rooms = *GameManager::RoomsUnlockController();
+    auto& rooms = *Rooms::RoomUnlockController::Instance;
     if (!isRandomRoomType) rooms.IncrementLastUnlockedRoomUseCount();
     SetNextLevelNumber();
     if (uiController->CanShowLevelRewards()) uiController->ClaimRewards(levelNumber);
     hasNewRoom = rooms.Reinitialize().hasNewRoomToUnlock;
     wasCoreGameTutorial = IsCoreGameTutorial();
     wasCoreGameTutorialCompleted = wasCoreGameTutorial && levelNumber == 1;
-    if (wasCoreGameTutorialCompleted) Dollhouse::DollhouseTutorialController::TryCompleteCoreGameTutorial();
+    if (wasCoreGameTutorialCompleted) Shared::DollhouseTutorialProgress::TryCompleteCoreGameTutorial();
     Celebrate();
 }
 
@@ -97,7 +96,7 @@ void HexGameController::Celebrate() {
 
     const Action onCelebrated{this, &HexGameController::OnTryShowLevelRewards};
     if (!IsPuzzleLevel()) {
-        Run(GameManager::Delay(CELEBRATION_TIME, onCelebrated));
+        Run(Shared::Yielder::Delay(CELEBRATION_TIME, onCelebrated));
         return;
     }
     puzzleReveal = engine::Instantiate(*puzzleRevealPrefab);

@@ -5,16 +5,9 @@
 #include "engine/time/Random.h"
 #include "tessary/analytics/GameplayAnalytics.h"
 #include "tessary/analytics/OnboardingAnalytics.h"
-#include "tessary/collection/AnimalDataHelper.h"
 #include "tessary/collection/kaps/DollhouseRoomTypeHelper.h"
 #include "tessary/collection/kaps/KapIcons.h"
 #include "tessary/debugging/TessaryDebugTab.h"
-#include "tessary/dollhouse/rooms/RoomUnlockController.h"
-#include "tessary/frame/progress/HexGameData.h"
-#include "tessary/frame/start/GameManager.h"
-#include "tessary/frame/transitions/SceneTransitionManager.h"
-#include "tessary/frame/ui/buttons/ButtonBase.h"
-#include "tessary/frame/ui/popups/PopupsController.h"
 #include "tessary/hexgame/board/levels/AllLevelsData.h"
 #include "tessary/hexgame/board/special/OccupiedEnemyTileBase.h"
 #include "tessary/hexgame/board/TileData.h"
@@ -23,16 +16,20 @@
 #include "tessary/hexgame/play/goals/RequirementsCharacterBase.h"
 #include "tessary/hexgame/play/goals/RequirementsControllerBase.h"
 #include "tessary/hexgame/play/HexGameController.h"
+#include "tessary/hexgame/play/kaps/AnimalDataHelper.h"
 #include "tessary/hexgame/play/puzzle/PuzzlePiecesSpawner.h"
 #include "tessary/hexgame/play/rooms/Background.h"
 #include "tessary/hexgame/play/rooms/RoomThemeData.h"
 #include "tessary/hexgame/presentation/animals/HexGameAnimalController.h"
 #include "tessary/hexgame/presentation/popups/CollectPopup.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialController.h"
+#include "tessary/rooms/RoomUnlockController.h"
+#include "tessary/shared/progress/HexGameData.h"
+#include "tessary/shared/transitions/SceneTransitionManager.h"
+#include "tessary/shared/ui/buttons/ButtonBase.h"
+#include "tessary/shared/ui/popups/PopupsController.h"
 
-using Tessary::Collection::AnimalDataHelper;
 using Tessary::Collection::DollhouseRoomTypeHelper;
-using Tessary::Shared::GameManager;
 using Tessary::Shared::HexGameData;
 using Tessary::Shared::SceneTransitionManager;
 using Tessary::Shared::UI::PopupsController;
@@ -92,7 +89,7 @@ void HexGameController::StartGame(float delay, std::optional<Selection> previous
 void HexGameController::SetRoomTheme() {
     auto roomType = DollhouseRoomTypeHelper::TryGetRoomType();
     if (!roomType || isRandomRoomType) {
-        const auto theme = GameManager::RoomsUnlockController()->GetRoomType();
+        const auto theme = Rooms::RoomUnlockController::Instance->GetRoomType();
         roomType = theme.roomType;
         isRandomRoomType = theme.isRandom;
     }
@@ -157,7 +154,7 @@ void HexGameController::KeepToColorsOnBoard() {
     const Tiles::ColorCount counts = tilesController->GetLoadedTilesColorCountDictionary();
     if (counts.Size() == 0) return;
     Tiles::TileColors colors = selection.colorTypes;
-    std::erase_if(colors, [&](Tiles::TileColorType color) { return !counts.Contains(color); });
+    std::erase_if(colors, [&](TileColorType color) { return !counts.Contains(color); });
     tilesController->SetSelectedColorTypes(std::move(colors));
 }
 

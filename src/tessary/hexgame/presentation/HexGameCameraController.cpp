@@ -5,7 +5,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
-#include "tessary/frame/ui/screen/AspectChangeListener.h"
+#include "tessary/shared/ui/screen/AspectChangeListener.h"
 
 namespace Tessary::HexGame {
 

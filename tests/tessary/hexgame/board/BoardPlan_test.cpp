@@ -8,7 +8,7 @@
 
 namespace Tessary::HexGame::Tiles {
 
-using enum TileColorType;
+using enum Tessary::TileColorType;
 
 namespace {
 

@@ -4,7 +4,7 @@
 
 namespace Tessary::HexGame::Tiles {
 
-using enum TileColorType;
+using enum Tessary::TileColorType;
 using enum TileBlockType;
 
 class Targets : public testing::Test {

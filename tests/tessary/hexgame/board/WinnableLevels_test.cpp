@@ -3,16 +3,15 @@
 #include <map>
 
 #include "engine/drawing/Tilemap.h"
-#include "tessary/collection/AnimalDataHelper.h"
 #include "tessary/collection/GameStart.h"
 #include "tessary/hexgame/board/levels/AllLevelsData.h"
 #include "tessary/hexgame/board/PlainBoard.h"
 #include "tessary/hexgame/board/TileData.h"
 #include "tessary/hexgame/board/TilemapLoader.h"
+#include "tessary/hexgame/play/kaps/AnimalDataHelper.h"
 
 namespace Tessary::HexGame::Tiles {
 
-using Collection::AnimalDataHelper;
 using engine::Random;
 
 namespace {

@@ -12,10 +12,6 @@
 #include "quillory/base/touch/TouchControls.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/kaps/DollhouseRoomTypeHelper.h"
-#include "tessary/frame/progress/HexGameData.h"
-#include "tessary/frame/transitions/SceneTransitionManager.h"
-#include "tessary/frame/ui/buttons/ButtonBase.h"
-#include "tessary/frame/ui/hints/HintHand.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/special/SpawnerTile.h"
@@ -26,6 +22,10 @@
 #include "tessary/hexgame/play/kaps/KapsController.h"
 #include "tessary/hexgame/presentation/animals/Animal.h"
 #include "tessary/hexgame/presentation/animals/HexGameAnimalController.h"
+#include "tessary/shared/progress/HexGameData.h"
+#include "tessary/shared/transitions/SceneTransitionManager.h"
+#include "tessary/shared/ui/buttons/ButtonBase.h"
+#include "tessary/shared/ui/hints/HintHand.h"
 
 using engine::Scenes;
 using engine::Touches;

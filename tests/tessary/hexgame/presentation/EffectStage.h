@@ -13,7 +13,6 @@
 namespace Tessary::HexGame {
 
 using engine::ivec3;
-using Tiles::TileColorType;
 
 /// A board without tiles, and somebody who writes down what effects report and when.
 class EffectStage : public engine::Stage {

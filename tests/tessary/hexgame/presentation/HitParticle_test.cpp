@@ -89,7 +89,6 @@ TEST_F(HitParticles, AFollowerTakesTheFirstOffsetThatFits) {
         "children": [{ "name": "Glow" }]
     })");
     auto& animal = Make<engine::SkeletonRenderer>(R"({ "SkeletonRenderer": { "rig": "animals/pompkins" } })");
-    using Collection::AnimalSpeciesType;
     const Tiles::TileColors one{TileColorType::Blue}, two{TileColorType::Blue, TileColorType::Red};
     const struct {
         AnimalSpeciesType species;

@@ -6,9 +6,9 @@
 #include "tessary/hexgame/board/levels/CustomCellTileType.h"
 #include "tessary/hexgame/board/special/TileBlockType.h"
 #include "tessary/hexgame/board/special/TileEnemyType.h"
-#include "tessary/hexgame/play/boosters/BoosterType.h"
 #include "tessary/hexgame/play/goals/RequirementsType.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialType.h"
+#include "tessary/shared/world/BoosterType.h"
 
 namespace Tessary::HexGame::Tiles {
 

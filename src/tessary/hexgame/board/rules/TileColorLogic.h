@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/authored/Asset.h"
-#include "tessary/hexgame/board/TileColorType.h"
+#include "tessary/shared/world/TileColorType.h"
 
 namespace Tessary::Collection {
 class AnimalData;

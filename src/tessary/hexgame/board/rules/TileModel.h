@@ -6,7 +6,7 @@
 #include "engine/maths/Maths.h"
 #include "tessary/hexgame/board/special/TileBlockType.h"
 #include "tessary/hexgame/board/special/TileEnemyType.h"
-#include "tessary/hexgame/board/TileColorType.h"
+#include "tessary/shared/world/TileColorType.h"
 
 namespace Tessary::HexGame::Tiles {
 

@@ -4,7 +4,7 @@
 #include <ranges>
 
 #include "engine/drawing/SpriteRenderer.h"
-#include "tessary/frame/animation/AnimationsHelper.h"
+#include "tessary/shared/animation/AnimationsHelper.h"
 
 namespace Tessary::HexGame::Tiles {
 

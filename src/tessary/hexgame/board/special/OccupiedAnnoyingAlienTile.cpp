@@ -7,10 +7,6 @@
 #include "engine/drawing/SortingGroup.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Time.h"
-#include "tessary/frame/animation/AnimationEventTrigger.h"
-#include "tessary/frame/animation/characters/AnnoyingAlienAnimationsController.h"
-#include "tessary/frame/audio/AudioController.h"
-#include "tessary/frame/audio/AudioObject.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
@@ -19,6 +15,10 @@
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/presentation/effects/HitParticle.h"
 #include "tessary/hexgame/presentation/effects/VfxSet.h"
+#include "tessary/shared/animation/AnimationEventTrigger.h"
+#include "tessary/shared/animation/characters/AnnoyingAlienAnimationsController.h"
+#include "tessary/shared/audio/AudioController.h"
+#include "tessary/shared/audio/AudioObject.h"
 
 namespace Tessary::HexGame::Tiles {
 

@@ -5,14 +5,14 @@
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/SortingGroup.h"
 #include "engine/time/Time.h"
-#include "tessary/frame/animation/characters/BitterAppleAnimationsController.h"
-#include "tessary/frame/maths/MathHelper.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/presentation/effects/HitParticle.h"
 #include "tessary/hexgame/presentation/effects/VfxSet.h"
+#include "tessary/shared/animation/characters/BitterAppleAnimationsController.h"
+#include "tessary/shared/maths/MathHelper.h"
 
 namespace Tessary::HexGame::Tiles {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <functional>
 
-#include "tessary/frame/animation/Direction.h"
 #include "tessary/hexgame/board/OccupiedTileBase.h"
+#include "tessary/shared/animation/Direction.h"
 
 namespace engine {
 class SortingGroup;

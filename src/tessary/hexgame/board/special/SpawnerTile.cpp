@@ -5,7 +5,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/time/Random.h"
 #include "tessary/collection/kaps/KapVisualsController.h"
-#include "tessary/frame/start/GameManager.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
@@ -71,7 +70,7 @@ void SpawnerTile::SpawnTile(EmptyTileBase& emptyTile) {
 
     const float flightTime = engine::Random::Float(MIN_FLIGHT_TIME, MAX_FLIGHT_TIME);
     const TileColorType color = board.GerRandomTileColor();
-    emptyTile.ShowEnemyTarget(Shared::GameManager::KapVisualsController()->GetColor(color), flightTime / 2);
+    emptyTile.ShowEnemyTarget(Collection::KapVisualsController::Instance->GetColor(color), flightTime / 2);
 
     const auto land = [&board, color, landing = Ref(emptyTile)] {
         board.CreateColorTile(color, landing->Cell(), TileAnimType::ScaleIn, 0, TILE_APPEAR_TIME);

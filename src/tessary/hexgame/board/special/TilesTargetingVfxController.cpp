@@ -4,7 +4,7 @@
 #include <array>
 
 #include "engine/drawing/Camera.h"
-#include "tessary/frame/ui/hints/HintHandDragLine.h"
+#include "tessary/shared/ui/hints/HintHandDragLine.h"
 
 namespace Tessary::HexGame::Tiles {
 

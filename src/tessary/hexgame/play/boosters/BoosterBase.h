@@ -42,7 +42,7 @@ public:
 
 private:
     /// Of the last tile that was accepted.
-    std::optional<Tiles::TileColorType> targetColorType;
+    std::optional<TileColorType> targetColorType;
 };
 
 /// Hits a fixed pattern around the chosen tile.

@@ -11,9 +11,9 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "tessary/frame/animation/AnimationsHelper.h"
-#include "tessary/frame/ui/buttons/AnimatableButton.h"
 #include "tessary/hexgame/board/TilesController.h"
+#include "tessary/shared/animation/AnimationsHelper.h"
+#include "tessary/shared/ui/buttons/AnimatableButton.h"
 
 namespace Tessary::HexGame {
 
@@ -77,7 +77,7 @@ void BoosterButton::SetReferences(engine::Camera& newUICamera, Tiles::TilesContr
 }
 
 void BoosterButton::SetEventCallbacks(ButtonCallback newOnBeginDrag, ButtonCallback newOnEndDrag,
-                                      engine::Callback<HexGame::BoosterType> newOnBoosterUsed,
+                                      engine::Callback<Tessary::BoosterType> newOnBoosterUsed,
                                       DropCallback newOnSpawnBooster,
                                       ButtonCallback newOnBuyBoosterButtonClicked) {
     onBeginDrag = std::move(newOnBeginDrag);

@@ -30,7 +30,7 @@ public:
 
     using ButtonCallback = engine::Callback<BoosterButton*>;
     /// The kind, its rule, the tile on which it was dropped, and those that it hits.
-    using DropCallback = engine::Callback<HexGame::BoosterType, BoosterBase*, Tiles::TileBase*,
+    using DropCallback = engine::Callback<Tessary::BoosterType, BoosterBase*, Tiles::TileBase*,
                                           Tiles::TileList<Tiles::TileBase>>;
 
     /// Right before a drop is handed on.
@@ -39,7 +39,7 @@ public:
     // --- once ------------------------------------------------------------------------------------
     void SetReferences(engine::Camera& newUICamera, Tiles::TilesController& tilesController);
     void SetEventCallbacks(ButtonCallback newOnBeginDrag, ButtonCallback newOnEndDrag,
-                           engine::Callback<HexGame::BoosterType> newOnBoosterUsed,
+                           engine::Callback<Tessary::BoosterType> newOnBoosterUsed,
                            DropCallback newOnSpawnBooster, ButtonCallback newOnBuyBoosterButtonClicked);
     void SetFunctions(std::function<bool()> newIsUIInteractionEnabled, std::function<bool()> newCanSaveData);
 
@@ -51,7 +51,7 @@ public:
     void Add(int added, bool animate, bool save);
     int Count() const { return count; }
 
-    HexGame::BoosterType BoosterType() const { return boosterData->BoosterType(); }
+    Tessary::BoosterType BoosterType() const { return boosterData->BoosterType(); }
     BoosterBase& Booster() const { return *booster; }
     vec3 Position() const { return Object().Position(); }
     Asset<engine::Sprite> Icon() const;
@@ -119,7 +119,7 @@ private:
 
     ButtonCallback onBeginDrag;
     ButtonCallback onEndDrag;
-    engine::Callback<HexGame::BoosterType> onBoosterUsed;
+    engine::Callback<Tessary::BoosterType> onBoosterUsed;
     DropCallback onSpawnBooster;
     ButtonCallback onBuyBoosterButtonClicked;
     std::function<bool()> isUIInteractionEnabled = [] { return true; };

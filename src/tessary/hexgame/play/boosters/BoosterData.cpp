@@ -6,8 +6,8 @@
 #include "engine/text/Placeholders.h"
 #include "engine/time/Random.h"
 #include "quillory/base/saved_data/SavedData.h"
-#include "tessary/frame/progress/HexGameData.h"
-#include "tessary/frame/progress/SavedDataHelper.h"
+#include "tessary/shared/progress/HexGameData.h"
+#include "tessary/shared/progress/SavedDataHelper.h"
 
 namespace Tessary::HexGame {
 
@@ -27,7 +27,7 @@ void BoosterData::Fields(engine::FieldVisitor& field) {
     field("levelNumberToUnlockFrom", levelNumberToUnlockFrom);
 }
 
-std::string BoosterData::GetSavedDataKey(HexGame::BoosterType boosterType) {
+std::string BoosterData::GetSavedDataKey(Tessary::BoosterType boosterType) {
     return engine::FillIn("BoosterCount_{0}", {engine::NameOf(boosterType)});
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/authored/DataAsset.h"
-#include "tessary/hexgame/play/boosters/BoosterType.h"
+#include "tessary/shared/world/BoosterType.h"
 #include "tessary/Tessary.h"
 
 namespace engine {
@@ -12,19 +12,19 @@ namespace Tessary::HexGame {
 /// One kind of booster: how it looks, from which level on it is there, and how many the player owns.
 class BoosterData : public engine::DataAsset {
 public:
-    HexGame::BoosterType BoosterType() const { return boosterType; }
+    Tessary::BoosterType BoosterType() const { return boosterType; }
     const Asset<engine::Sprite>& Icon() const { return icon; }
     int LevelNumberToUnlockFrom() const { return levelNumberToUnlockFrom; }
     bool IsUnlocked(int levelNumber) const { return levelNumber >= levelNumberToUnlockFrom; }
 
     int GetCount() const;
     void SaveCount(int count) const;
-    static std::string GetSavedDataKey(HexGame::BoosterType boosterType);
+    static std::string GetSavedDataKey(Tessary::BoosterType boosterType);
 
     void Fields(engine::FieldVisitor& field) override;
 
 private:
-    HexGame::BoosterType boosterType = HexGame::BoosterType::MagicWand;
+    Tessary::BoosterType boosterType = Tessary::BoosterType::MagicWand;
     Asset<engine::Sprite> icon;
     int levelNumberToUnlockFrom = 0;
 };

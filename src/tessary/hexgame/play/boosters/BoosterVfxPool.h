@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/hexgame/play/boosters/BoosterType.h"
+#include "tessary/shared/world/BoosterType.h"
 #include "tessary/Tessary.h"
 
 namespace Tessary::HexGame {

@@ -1,6 +1,6 @@
 #pragma once
-#include "tessary/hexgame/play/boosters/BoosterType.h"
 #include "tessary/hexgame/presentation/effects/VfxSet.h"
+#include "tessary/shared/world/BoosterType.h"
 
 namespace Tessary::HexGame {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "tessary/analytics/GameplayAnalytics.h"
-#include "tessary/frame/ui/panels/UIPanel.h"
 #include "tessary/hexgame/board/TileBase.h"
 #include "tessary/hexgame/play/boosters/BoosterButton.h"
+#include "tessary/shared/ui/panels/UIPanel.h"
 
 namespace engine {
 class LayoutGroup;

@@ -4,11 +4,11 @@
 
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Random.h"
-#include "tessary/frame/audio/AudioController.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
 #include "tessary/hexgame/board/grid/TilemapHelper.h"
 #include "tessary/hexgame/play/combo/ComboEffect.h"
 #include "tessary/hexgame/presentation/effects/VfxPools.h"
+#include "tessary/shared/audio/AudioController.h"
 
 namespace Tessary::HexGame {
 

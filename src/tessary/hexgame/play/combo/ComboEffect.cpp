@@ -4,8 +4,8 @@
 #include "engine/drawing/SortingGroup.h"
 #include "engine/text/Placeholders.h"
 #include "engine/ui/letters/Text.h"
-#include "tessary/frame/animation/AnimationsHelper.h"
 #include "tessary/hexgame/play/combo/ComboController.h"
+#include "tessary/shared/animation/AnimationsHelper.h"
 
 namespace Tessary::HexGame {
 

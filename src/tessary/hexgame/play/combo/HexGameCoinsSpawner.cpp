@@ -2,8 +2,8 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/ui/Canvas.h"
-#include "tessary/collection/coins/CoinsBar.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/shared/coins/CoinsBar.h"
 
 namespace Tessary::HexGame {
 

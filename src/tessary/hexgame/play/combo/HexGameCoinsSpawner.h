@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/maths/Maths.h"
-#include "tessary/collection/coins/CoinsSpawner.h"
+#include "tessary/shared/coins/CoinsSpawner.h"
 
 namespace Tessary::HexGame {
 
@@ -14,7 +14,7 @@ struct CoinsSpawnSettings {
 };
 
 /// Pays coins out of the board: they start among its rows and fly over everything else.
-class HexGameCoinsSpawner : public Collection::CoinsSpawner {
+class HexGameCoinsSpawner : public Shared::CoinsSpawner {
 public:
     using CoinsSpawner::SpawnCoins;
     void SpawnCoins(const CoinsSpawnSettings& settings);

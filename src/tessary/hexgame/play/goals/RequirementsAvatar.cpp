@@ -2,14 +2,14 @@
 
 #include "engine/animation/SkeletonRenderer.h"
 #include "engine/drawing/Material.h"
-#include "tessary/hub/avatar/AvatarController.h"
-#include "tessary/hub/avatar/AvatarData.h"
+#include "tessary/avatar/AvatarController.h"
+#include "tessary/avatar/AvatarData.h"
 
 namespace Tessary::HexGame {
 
-using Avatar::AvatarType;
 using Shared::AvatarAnim;
 using Shared::AvatarAnimBundle;
+using Tessary::AvatarType;
 
 namespace {
 const engine::Registered<RequirementsAvatar> registered{"RequirementsAvatar"};

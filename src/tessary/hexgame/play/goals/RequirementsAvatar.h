@@ -1,8 +1,8 @@
 #pragma once
 #include <functional>
 
-#include "tessary/frame/animation/Direction.h"
 #include "tessary/hexgame/play/goals/RequirementsCharacterBase.h"
+#include "tessary/shared/animation/Direction.h"
 
 namespace Tessary::Avatar {
 class AvatarController;

@@ -8,11 +8,10 @@
 #include "engine/text/Placeholders.h"
 #include "tessary/collection/kaps/KapIcons.h"
 #include "tessary/collection/kaps/KapVisualsController.h"
-#include "tessary/frame/animation/AnimationsHelper.h"
-#include "tessary/frame/start/GameManager.h"
 #include "tessary/hexgame/board/TileBase.h"
 #include "tessary/hexgame/board/TileData.h"
 #include "tessary/hexgame/play/goals/RequirementPuzzle.h"
+#include "tessary/shared/animation/AnimationsHelper.h"
 
 namespace Tessary::HexGame {
 
@@ -97,9 +96,9 @@ void RequirementsControllerBase::InstantiateRequirementItems(const std::map<Key,
     }
 }
 
-RequirementItem::Icon RequirementsControllerBase::TryGetIcon(Tiles::TileColorType colorType) const {
+RequirementItem::Icon RequirementsControllerBase::TryGetIcon(TileColorType colorType) const {
     return {kapIconDataList->TryGetIcon(colorType), COLOR_ICON_SCALE,
-            Shared::GameManager::KapVisualsController()->GetColor(colorType)};
+            Collection::KapVisualsController::Instance->GetColor(colorType)};
 }
 
 RequirementItem::Icon RequirementsControllerBase::TryGetIcon(Tiles::CustomCellTileType tileType) const {
@@ -110,7 +109,7 @@ RequirementItem::Icon RequirementsControllerBase::TryGetIcon(Tiles::CustomCellTi
 
 // --- collecting --------------------------------------------------------------------------------------------
 
-void RequirementsControllerBase::IncrementColorRequirement(Tiles::TileColorType colorType, int count) {
+void RequirementsControllerBase::IncrementColorRequirement(TileColorType colorType, int count) {
     if (requirementsType != RequirementsType::Default) return;
     if (const auto found = colorRequirements.find(colorType); found != colorRequirements.end())
         return found->second->IncreaseTargetCount(count);
@@ -118,8 +117,7 @@ void RequirementsControllerBase::IncrementColorRequirement(Tiles::TileColorType 
         engine::FillIn("{0} requirement doesn't exist!", {std::string(engine::NameOf(colorType))}));
 }
 
-RequirementItem* RequirementsControllerBase::TryCollect(Tiles::TileColorType colorType, int count,
-                                                        bool updateText) {
+RequirementItem* RequirementsControllerBase::TryCollect(TileColorType colorType, int count, bool updateText) {
     return TryCollectFrom(colorRequirements, colorType, count, updateText);
 }
 
@@ -145,7 +143,7 @@ RequirementPuzzleItem* RequirementsControllerBase::TryCollectPuzzlePiece(bool up
     return puzzleRequirement ? puzzleRequirement->TryCollectPiece(update) : nullptr;
 }
 
-bool RequirementsControllerBase::IsCollected(Tiles::TileColorType colorType) const {
+bool RequirementsControllerBase::IsCollected(TileColorType colorType) const {
     const auto found = colorRequirements.find(colorType);
     return found != colorRequirements.end() && found->second->IsCollected();
 }

@@ -49,17 +49,17 @@ public:
                       Action onAllCollected);
 
     /// The board has got more tiles of a colour. A colour that had none at the start is no goal.
-    void IncrementColorRequirement(Tiles::TileColorType colorType, int count);
+    void IncrementColorRequirement(TileColorType colorType, int count);
 
     // These take what was destroyed and answer the goal that it counts for, whose `UpdateText` is due when it
     // has arrived; nothing when it counts for none, or when that one is complete.
-    RequirementItem* TryCollect(Tiles::TileColorType colorType, int count, bool updateText);
+    RequirementItem* TryCollect(TileColorType colorType, int count, bool updateText);
     RequirementItem* TryCollect(Tiles::CustomCellTileType tileType, int count, bool updateText);
     RequirementItem* TryCollect(Tiles::TileEnemyType enemyType, int count, bool updateText);
     /// The same for a piece of the picture, whose `Collect(true)` is due when it has arrived.
     RequirementPuzzleItem* TryCollectPuzzlePiece(bool update);
 
-    bool IsCollected(Tiles::TileColorType colorType) const;
+    bool IsCollected(TileColorType colorType) const;
     /// Everything is taken, though some of it may still be on its way. Also true without any goal.
     bool IsAllRequirementsCollected() const;
 
@@ -87,7 +87,7 @@ private:
     template <class Key>
     RequirementItem* TryCollectFrom(const Requirements<Key>& requirements, Key key, int count,
                                     bool updateText);
-    RequirementItem::Icon TryGetIcon(Tiles::TileColorType colorType) const;
+    RequirementItem::Icon TryGetIcon(TileColorType colorType) const;
     RequirementItem::Icon TryGetIcon(Tiles::CustomCellTileType tileType) const;
     /// Enemies have no icon, so they are no goals yet.
     RequirementItem::Icon TryGetIcon(Tiles::TileEnemyType) const { return {}; }
@@ -102,7 +102,7 @@ private:
     RequirementsType requirementsType = RequirementsType::Default;
     engine::TweenId scaleTweenId = engine::NoTween;
     Action onAllCollected;
-    Requirements<Tiles::TileColorType> colorRequirements;
+    Requirements<TileColorType> colorRequirements;
     Requirements<Tiles::TileEnemyType> enemyRequirements;
     Requirements<Tiles::CustomCellTileType> customRequirements;
     Ref<RequirementPuzzle> puzzleRequirement;

@@ -4,8 +4,8 @@
 
 #include "engine/animation/SkeletonRenderer.h"
 #include "engine/sound/AudioClip.h"
-#include "tessary/frame/audio/AudioController.h"
-#include "tessary/frame/audio/AudioObject.h"
+#include "tessary/shared/audio/AudioController.h"
+#include "tessary/shared/audio/AudioObject.h"
 
 namespace Tessary::HexGame {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/frame/ui/hints/HintHandDragLine.h"
+#include "tessary/shared/ui/hints/HintHandDragLine.h"
 
 namespace engine {
 class Sprite;

@@ -5,7 +5,6 @@
 #include "engine/drawing/Camera.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/layout/LayoutGroup.h"
-#include "tessary/frame/ui/buttons/ClickableButton.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/kaps/Kap.h"
 #include "tessary/hexgame/play/kaps/KapsControllerPart.h"
@@ -13,6 +12,7 @@
 #include "tessary/hexgame/play/kaps/WorldKap.h"
 #include "tessary/hexgame/play/touch/HexGameTouchController.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialController.h"
+#include "tessary/shared/ui/buttons/ClickableButton.h"
 
 using engine::Mix;
 

@@ -4,9 +4,9 @@
 
 #include "engine/authored/Curve.h"
 #include "tessary/collection/AnimalData.h"
-#include "tessary/frame/ui/panels/UIPanel.h"
 #include "tessary/hexgame/board/TileBase.h"
 #include "tessary/hexgame/play/touch/HeldFinger.h"
+#include "tessary/shared/ui/panels/UIPanel.h"
 
 namespace engine {
 class Camera;

@@ -2,11 +2,11 @@
 #include <algorithm>
 
 #include "engine/time/Time.h"
-#include "tessary/frame/audio/AudioController.h"
-#include "tessary/frame/ui/buttons/ClickableButton.h"
 #include "tessary/hexgame/play/kaps/Kap.h"
 #include "tessary/hexgame/play/kaps/KapsController.h"
 #include "tessary/hexgame/play/kaps/KapsScrollWindow.h"
+#include "tessary/shared/audio/AudioController.h"
+#include "tessary/shared/ui/buttons/ClickableButton.h"
 
 using engine::Ease;
 

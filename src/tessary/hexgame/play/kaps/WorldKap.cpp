@@ -8,11 +8,11 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Tween.h"
 #include "tessary/collection/kaps/KapVisualsWorld.h"
-#include "tessary/frame/audio/AudioController.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
 #include "tessary/hexgame/board/grid/TilemapHelper.h"
 #include "tessary/hexgame/play/kaps/Kap.h"
 #include "tessary/hexgame/presentation/ui/HexGameUIController.h"
+#include "tessary/shared/audio/AudioController.h"
 
 using engine::Ease;
 using engine::Tween;

@@ -4,10 +4,10 @@
 
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/time/Random.h"
-#include "tessary/frame/maths/MathHelper.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
 #include "tessary/hexgame/board/grid/TilemapHelper.h"
 #include "tessary/hexgame/play/puzzle/PuzzlePieceHitParticle.h"
+#include "tessary/shared/maths/MathHelper.h"
 
 namespace Tessary::HexGame {
 

@@ -5,8 +5,8 @@
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/SortingGroup.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "tessary/frame/animation/motion/ShinySpriteWorld.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/shared/animation/motion/ShinySpriteWorld.h"
 
 namespace Tessary::HexGame {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/authored/DataAsset.h"
-#include "tessary/dollhouse/rooms/DollhouseRoomType.h"
+#include "tessary/shared/world/DollhouseRoomType.h"
 #include "tessary/Tessary.h"
 
 namespace Tessary::HexGame::Tiles {
@@ -15,7 +15,7 @@ class RequirementsCharacterBase;
 /// What a level looks like in one of the dollhouse's rooms.
 class RoomThemeData : public engine::DataAsset {
 public:
-    Dollhouse::Rooms::DollhouseRoomType RoomType() const { return roomType; }
+    DollhouseRoomType RoomType() const { return roomType; }
     const Asset<Tiles::TileData>& TileData() const { return tileData; }
     const Background& BackgroundPrefab() const { return *backgroundPrefab; }
     const RequirementsCharacterBase& RequirementsCharacterPrefab() const {
@@ -25,7 +25,7 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 private:
-    Dollhouse::Rooms::DollhouseRoomType roomType = Dollhouse::Rooms::DollhouseRoomType::ColorRoom;
+    DollhouseRoomType roomType = DollhouseRoomType::ColorRoom;
     Asset<Tiles::TileData> tileData;
     Ref<Background> backgroundPrefab;
     Ref<RequirementsCharacterBase> requirementsCharacterPrefab;

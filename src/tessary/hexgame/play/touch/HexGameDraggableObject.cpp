@@ -6,10 +6,10 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
-#include "tessary/frame/animation/AnimationsHelper.h"
-#include "tessary/frame/audio/AudioController.h"
-#include "tessary/frame/audio/AudioObject.h"
 #include "tessary/hexgame/board/TileBase.h"
+#include "tessary/shared/animation/AnimationsHelper.h"
+#include "tessary/shared/audio/AudioController.h"
+#include "tessary/shared/audio/AudioObject.h"
 
 using engine::Ease;
 using Tessary::Shared::AudioController;

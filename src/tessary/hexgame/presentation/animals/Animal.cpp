@@ -4,15 +4,15 @@
 #include "engine/drawing/SortingGroup.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/AnimalSkeletonData.h"
-#include "tessary/frame/animation/AnimationsManager.h"
-#include "tessary/frame/maths/MathHelper.h"
-#include "tessary/frame/start/GameManager.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/presentation/animals/AnimalPosition.h"
 #include "tessary/hexgame/presentation/animals/HexGameAnimalController.h"
 #include "tessary/hexgame/presentation/effects/VfxPools.h"
+#include "tessary/shared/animation/AnimationsManager.h"
+#include "tessary/shared/maths/MathHelper.h"
+#include "tessary/shared/objects/Yielder.h"
 
 namespace Tessary::HexGame {
 
@@ -69,7 +69,7 @@ void Animal::AppearAndDamageTargetTiles(const Tiles::EmptyTileBase& animalTile,
             tilesController.DamageTiles(targetTiles);
             finish();
         };
-        tilesController.Run(Shared::GameManager::Delay(duration, {&tilesController, hitAll}));
+        tilesController.Run(Shared::Yielder::Delay(duration, {&tilesController, hitAll}));
         return;
     }
     vfx->Object().SetPosition(Object().Position());

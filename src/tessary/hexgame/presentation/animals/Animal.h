@@ -3,9 +3,9 @@
 
 #include "engine/time/Tween.h"
 #include "tessary/collection/AnimalData.h"
-#include "tessary/frame/animation/characters/AnimalAnimationsData.h"
 #include "tessary/hexgame/presentation/tutorial/ITutorialObject.h"
 #include "tessary/hexgame/presentation/tutorial/SkeletonDimming.h"
+#include "tessary/shared/animation/characters/AnimalAnimationsData.h"
 #include "tessary/Tessary.h"
 
 namespace engine {
@@ -41,7 +41,7 @@ public:
 
     /// Nothing while it waits in the pool.
     const Collection::AnimalData* AnimalData() const { return animalData.Get(); }
-    Collection::AnimalSpeciesType Species() const { return animalData->Species; }
+    AnimalSpeciesType Species() const { return animalData->Species; }
     engine::SkeletonRenderer& SkeletonAnimation() const { return *skeletonAnimation; }
     AnimalState State() const { return currentState; }
     bool IsJumping() const { return currentState == AnimalState::Jumping; }

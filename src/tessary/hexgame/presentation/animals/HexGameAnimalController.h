@@ -1,6 +1,6 @@
 #pragma once
 #include "tessary/collection/AnimalData.h"
-#include "tessary/hexgame/presentation/effects/AnimalVfxType.h"
+#include "tessary/shared/world/AnimalVfxType.h"
 #include "tessary/Tessary.h"
 
 namespace Tessary::HexGame {

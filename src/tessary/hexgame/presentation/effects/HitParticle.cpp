@@ -9,10 +9,10 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
-#include "tessary/frame/audio/AudioController.h"
-#include "tessary/frame/maths/MathHelper.h"
 #include "tessary/hexgame/board/blobs/ColorTileSpriteObject.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
+#include "tessary/shared/audio/AudioController.h"
+#include "tessary/shared/maths/MathHelper.h"
 
 namespace Tessary::HexGame {
 

@@ -3,9 +3,9 @@
 #include "engine/animation/AnimatedSkeleton.h"
 #include "engine/drawing/SortingGroup.h"
 #include "engine/sound/AudioClip.h"
-#include "tessary/frame/audio/AudioController.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
 #include "tessary/hexgame/presentation/effects/VfxAnimalFollower.h"
+#include "tessary/shared/audio/AudioController.h"
 
 namespace Tessary::HexGame {
 
@@ -49,7 +49,7 @@ void TargetingVfxBase::TrySetAnimalToFollow(engine::AnimatedSkeleton& skeletonAn
     if (animalFollowerBase) animalFollowerBase->SetAnimalToFollow(skeletonAnimation, boneToFollow);
 }
 
-void TargetingVfxBase::TrySetAnimalToFollow(Collection::AnimalSpeciesType animalSpecies,
+void TargetingVfxBase::TrySetAnimalToFollow(AnimalSpeciesType animalSpecies,
                                             const Tiles::TileColors& colorTypes,
                                             engine::AnimatedSkeleton& skeletonAnimation) {
     if (animalFollowerBase)

@@ -2,8 +2,8 @@
 #include <optional>
 
 #include "engine/maths/Maths.h"
-#include "tessary/collection/AnimalSpeciesType.h"
 #include "tessary/hexgame/board/rules/TileColorLogic.h"
+#include "tessary/shared/world/AnimalSpeciesType.h"
 #include "tessary/Tessary.h"
 
 namespace engine {
@@ -55,8 +55,7 @@ public:
 
     // An effect without a follower stays where it is.
     void TrySetAnimalToFollow(engine::AnimatedSkeleton& skeletonAnimation, const std::string& boneToFollow);
-    void TrySetAnimalToFollow(Collection::AnimalSpeciesType animalSpecies,
-                              const Tiles::TileColors& colorTypes,
+    void TrySetAnimalToFollow(AnimalSpeciesType animalSpecies, const Tiles::TileColors& colorTypes,
                               engine::AnimatedSkeleton& skeletonAnimation);
     void TryCancelAnimalFollowing();
 

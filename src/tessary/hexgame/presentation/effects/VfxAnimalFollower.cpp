@@ -40,7 +40,7 @@ void VfxAnimalHeadBoneFollower::Fields(engine::FieldVisitor& field) {
     field("boneOffsets", boneOffsets);
 }
 
-void VfxAnimalHeadBoneFollower::SetAnimalToFollow(Collection::AnimalSpeciesType animalSpecies,
+void VfxAnimalHeadBoneFollower::SetAnimalToFollow(AnimalSpeciesType animalSpecies,
                                                   const Tiles::TileColors& colorTypes,
                                                   engine::AnimatedSkeleton& skeletonAnimation) {
     const auto skeletonData = Collection::AnimalManager::Instance->GetSpeciesSkeletonData(animalSpecies);

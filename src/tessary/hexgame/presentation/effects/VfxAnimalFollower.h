@@ -1,6 +1,6 @@
 #pragma once
-#include "tessary/collection/AnimalSpeciesType.h"
 #include "tessary/hexgame/board/rules/TileColorLogic.h"
+#include "tessary/shared/world/AnimalSpeciesType.h"
 #include "tessary/Tessary.h"
 
 namespace engine {
@@ -14,8 +14,7 @@ namespace Tessary::HexGame {
 class VfxAnimalFollowerBase : public Component {
 public:
     void SetAnimalToFollow(engine::AnimatedSkeleton& skeletonAnimation, const std::string& boneToFollow);
-    virtual void SetAnimalToFollow(Collection::AnimalSpeciesType animalSpecies,
-                                   const Tiles::TileColors& colorTypes,
+    virtual void SetAnimalToFollow(AnimalSpeciesType animalSpecies, const Tiles::TileColors& colorTypes,
                                    engine::AnimatedSkeleton& skeletonAnimation) = 0;
     void CancelAnimalFollowing();
 
@@ -28,7 +27,7 @@ private:
 /// Where an effect lies from the head of some animals.
 struct AnimalSpeciesBoneOffset {
     bool anySpecies = false;
-    Collection::AnimalSpeciesType species = Collection::AnimalSpeciesType::Pompkins;
+    AnimalSpeciesType species = AnimalSpeciesType::Pompkins;
     vec3 boneOffset{0};
     /// 0 for any number.
     int colorTypesCount = 0;
@@ -40,7 +39,7 @@ struct AnimalSpeciesBoneOffset {
 class VfxAnimalHeadBoneFollower : public VfxAnimalFollowerBase {
 public:
     using VfxAnimalFollowerBase::SetAnimalToFollow;
-    void SetAnimalToFollow(Collection::AnimalSpeciesType animalSpecies, const Tiles::TileColors& colorTypes,
+    void SetAnimalToFollow(AnimalSpeciesType animalSpecies, const Tiles::TileColors& colorTypes,
                            engine::AnimatedSkeleton& skeletonAnimation) override;
 
     void Fields(engine::FieldVisitor& field) override;

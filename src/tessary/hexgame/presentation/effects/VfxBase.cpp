@@ -3,7 +3,7 @@
 #include "engine/drawing/SortingGroup.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Random.h"
-#include "tessary/frame/audio/AudioController.h"
+#include "tessary/shared/audio/AudioController.h"
 
 namespace Tessary::HexGame {
 

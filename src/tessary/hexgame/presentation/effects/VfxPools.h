@@ -1,6 +1,6 @@
 #pragma once
-#include "tessary/hexgame/presentation/effects/AnimalVfxType.h"
 #include "tessary/hexgame/presentation/effects/VfxSet.h"
+#include "tessary/shared/world/AnimalVfxType.h"
 
 namespace Tessary::HexGame {
 

@@ -122,8 +122,7 @@ void VfxSet::TrySetAnimalToFollow(engine::AnimatedSkeleton& skeletonAnimation,
     if (targetingVfx) targetingVfx->TrySetAnimalToFollow(skeletonAnimation, boneToFollow);
 }
 
-void VfxSet::TrySetAnimalToFollow(Collection::AnimalSpeciesType animalSpecies,
-                                  const Tiles::TileColors& colorTypes,
+void VfxSet::TrySetAnimalToFollow(AnimalSpeciesType animalSpecies, const Tiles::TileColors& colorTypes,
                                   engine::AnimatedSkeleton& skeletonAnimation) {
     if (targetingVfx) targetingVfx->TrySetAnimalToFollow(animalSpecies, colorTypes, skeletonAnimation);
 }

@@ -31,8 +31,7 @@ public:
 
     void SetCenterCell(engine::ivec3 cell);
     void TrySetAnimalToFollow(engine::AnimatedSkeleton& skeletonAnimation, const std::string& boneToFollow);
-    void TrySetAnimalToFollow(Collection::AnimalSpeciesType animalSpecies,
-                              const Tiles::TileColors& colorTypes,
+    void TrySetAnimalToFollow(AnimalSpeciesType animalSpecies, const Tiles::TileColors& colorTypes,
                               engine::AnimatedSkeleton& skeletonAnimation);
     void TryCancelAnimalFollowing();
 

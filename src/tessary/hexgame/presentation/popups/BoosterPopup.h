@@ -1,6 +1,6 @@
 #pragma once
-#include "tessary/frame/ui/popups/AdPopup.h"
-#include "tessary/hexgame/play/boosters/BoosterType.h"
+#include "tessary/analytics/ads/AdPopup.h"
+#include "tessary/shared/world/BoosterType.h"
 
 namespace engine {
 class Image;
@@ -10,7 +10,7 @@ class Sprite;
 namespace Tessary::HexGame {
 
 /// Sells boosters for coins.
-class BoosterPopup : public Shared::UI::AdPopup {
+class BoosterPopup : public Analytics::AdPopup {
 public:
     /// Coins for one.
     static constexpr int BOOSTER_PRICE = 10;

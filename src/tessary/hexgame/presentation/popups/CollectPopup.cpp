@@ -3,7 +3,6 @@
 #include "engine/ui/layout/Layout.h"
 #include "tessary/collection/kaps/KapIcons.h"
 #include "tessary/collection/kaps/KapVisualsController.h"
-#include "tessary/frame/start/GameManager.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/TileData.h"
 #include "tessary/hexgame/presentation/popups/CollectPopupBoosters.h"
@@ -63,7 +62,7 @@ void CollectPopup::SetReferences(Asset<Collection::DollhouseRoomKapIconDataList>
 // --- what there is to collect ------------------------------------------------------------------------------
 
 void CollectPopup::Init(const Tiles::ColorCount& colorCount, Action newCloseCallback, bool showBoosterPanel) {
-    const auto& kapColors = *Shared::GameManager::KapVisualsController();
+    const auto& kapColors = *Collection::KapVisualsController::Instance;
     std::vector<CollectPopupGoal> goals;
     for (const auto& [color, count] : colorCount)
         goals.push_back({.picture = PictureOf(tileData->GetColorTilePrefab(color)),

@@ -1,9 +1,9 @@
 #pragma once
 #include <map>
 
-#include "tessary/frame/ui/popups/PopupBase.h"
 #include "tessary/hexgame/board/levels/CustomCellTileType.h"
 #include "tessary/hexgame/board/rules/TileColorLogic.h"
+#include "tessary/shared/ui/popups/PopupBase.h"
 
 namespace engine {
 class Sprite;

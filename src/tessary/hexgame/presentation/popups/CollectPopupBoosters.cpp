@@ -3,9 +3,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/layout/Layout.h"
-#include "tessary/frame/animation/AnimationsHelper.h"
-#include "tessary/frame/audio/AudioController.h"
-#include "tessary/frame/ui/buttons/AnimatableButton.h"
+#include "tessary/shared/animation/AnimationsHelper.h"
+#include "tessary/shared/audio/AudioController.h"
+#include "tessary/shared/ui/buttons/AnimatableButton.h"
 
 namespace Tessary::HexGame {
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "tessary/frame/animation/AnimationsHelper.h"
+#include "tessary/shared/animation/AnimationsHelper.h"
 
 namespace Tessary::HexGame {
 

@@ -4,9 +4,9 @@
 
 #include "engine/ui/layout/Layout.h"
 #include "tessary/collection/AnimalManager.h"
-#include "tessary/frame/audio/AudioController.h"
-#include "tessary/frame/ui/buttons/ButtonBase.h"
 #include "tessary/hexgame/presentation/popups/LevelCompletedPopupItem.h"
+#include "tessary/shared/audio/AudioController.h"
+#include "tessary/shared/ui/buttons/ButtonBase.h"
 
 using Tessary::Shared::AudioController;
 using Tessary::Shared::UI::ButtonBase;

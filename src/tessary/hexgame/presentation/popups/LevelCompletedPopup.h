@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "tessary/frame/ui/popups/PopupBase.h"
+#include "tessary/shared/ui/popups/PopupBase.h"
 
 namespace Tessary::HexGame {
 

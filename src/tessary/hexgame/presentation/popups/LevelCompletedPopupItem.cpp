@@ -6,8 +6,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "tessary/collection/kaps/KapVisualsUI.h"
-#include "tessary/frame/animation/AnimationsHelper.h"
-#include "tessary/frame/audio/AudioController.h"
+#include "tessary/shared/animation/AnimationsHelper.h"
+#include "tessary/shared/audio/AudioController.h"
 
 using Tessary::Shared::AudioController;
 

@@ -1,7 +1,7 @@
 #include "tessary/hexgame/presentation/popups/LevelFailedPopup.h"
 
-#include "tessary/frame/audio/AudioController.h"
-#include "tessary/frame/ui/buttons/ButtonBase.h"
+#include "tessary/shared/audio/AudioController.h"
+#include "tessary/shared/ui/buttons/ButtonBase.h"
 
 namespace Tessary::HexGame {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/frame/ui/popups/PopupBase.h"
+#include "tessary/shared/ui/popups/PopupBase.h"
 
 namespace Tessary::HexGame {
 

@@ -1,10 +1,10 @@
 #include "tessary/hexgame/presentation/tutorial/TutorialController.h"
 
 #include "engine/drawing/Camera.h"
-#include "tessary/frame/ui/buttons/ButtonBase.h"
-#include "tessary/frame/ui/hints/HintHand.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialSkipUILayer.h"
+#include "tessary/shared/ui/buttons/ButtonBase.h"
+#include "tessary/shared/ui/hints/HintHand.h"
 
 using Tessary::Shared::UI::ButtonBase;
 using Tessary::Shared::UI::HintDelayAction;

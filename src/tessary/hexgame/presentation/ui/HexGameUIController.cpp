@@ -4,9 +4,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
 #include "quillory/base/touch/TouchControls.h"
-#include "tessary/collection/coins/CoinsBar.h"
 #include "tessary/collection/view/CollectionViewController.h"
-#include "tessary/frame/ui/popups/PopupsController.h"
 #include "tessary/hexgame/play/boosters/BoostersController.h"
 #include "tessary/hexgame/play/HexGameController.h"
 #include "tessary/hexgame/play/kaps/KapsController.h"
@@ -14,6 +12,8 @@
 #include "tessary/hexgame/presentation/ui/LevelNumberPanel.h"
 #include "tessary/hexgame/presentation/ui/PauseButton.h"
 #include "tessary/hexgame/presentation/ui/RefreshCountPanel.h"
+#include "tessary/shared/coins/CoinsBar.h"
+#include "tessary/shared/ui/popups/PopupsController.h"
 
 using Quillory::TouchControls;
 

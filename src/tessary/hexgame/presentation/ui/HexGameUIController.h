@@ -10,8 +10,10 @@ namespace engine {
 class Camera;
 class Canvas;
 }
-namespace Tessary::Collection {
+namespace Tessary::Shared {
 class CoinsBar;
+}
+namespace Tessary::Collection {
 class CollectionViewController;
 class DollhouseRoomKapIconDataList;
 }
@@ -82,7 +84,7 @@ public:
               std::optional<int> levelNumber);
 
     engine::Camera& UICamera() const { return *uiCamera; }
-    Collection::CoinsBar& CoinsBar() const { return *coinsBar; }
+    Shared::CoinsBar& CoinsBar() const { return *coinsBar; }
     HexGame::BoostersController& BoostersController() const { return *boostersController; }
 
     // --- what lies around the board --------------------------------------------------------------
@@ -189,7 +191,7 @@ private:
     Ref<LevelNumberPanel> levelNumberPanel;
     Ref<HexGame::BoostersController> boostersController;
     Ref<KapsController> kapsController;
-    Ref<Collection::CoinsBar> coinsBar;
+    Ref<Shared::CoinsBar> coinsBar;
     Ref<Collection::CollectionViewController> collectionViewController;
 
     Ref<engine::Camera> sceneCamera;

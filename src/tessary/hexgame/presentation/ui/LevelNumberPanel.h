@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "tessary/frame/ui/panels/UIPanel.h"
+#include "tessary/shared/ui/panels/UIPanel.h"
 
 namespace engine {
 class Label;

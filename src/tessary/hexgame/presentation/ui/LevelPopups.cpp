@@ -4,12 +4,10 @@
 
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
+#include "tessary/analytics/ads/AdPopup.h"
 #include "tessary/analytics/GameplayAnalytics.h"
 #include "tessary/collection/kaps/KapIcons.h"
 #include "tessary/collection/view/CollectionViewController.h"
-#include "tessary/frame/audio/AudioController.h"
-#include "tessary/frame/ui/popups/AdPopup.h"
-#include "tessary/frame/ui/popups/PopupsController.h"
 #include "tessary/hexgame/board/TileData.h"
 #include "tessary/hexgame/play/boosters/BoosterButton.h"
 #include "tessary/hexgame/presentation/popups/BoosterPopup.h"
@@ -21,6 +19,8 @@
 #include "tessary/hexgame/presentation/popups/LevelFailedPopup.h"
 #include "tessary/hexgame/presentation/ui/HexGameUIController.h"
 #include "tessary/hexgame/presentation/ui/RefreshCountPanel.h"
+#include "tessary/shared/audio/AudioController.h"
+#include "tessary/shared/ui/popups/PopupsController.h"
 
 using Quillory::AdLocation;
 using Tessary::Analytics::GameplayAnalytics;
@@ -96,7 +96,7 @@ void HexGameUIController::ShowContinuePopup(int levelNumber, Action onContinue, 
     const engine::Callback<bool> onAdFinished(this, [goOn](bool wasWatched) {
         if (wasWatched) goOn();
     });
-    popupsController->ShowPopup<Shared::UI::AdPopup>(PopupType::Continue)
+    popupsController->ShowPopup<Analytics::AdPopup>(PopupType::Continue)
         ->Init(CONTINUE_PRICE, onBought, {}, onAdFinished, std::move(onLose),
                AdLocation::KEYWORD_WATCH_AD_BUTTON, "Refreshes", std::to_string(levelNumber));
     popupsController->TryShowCoinsBar(COINS_BAR_SHOW_TIME);

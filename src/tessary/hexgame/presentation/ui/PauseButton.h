@@ -1,6 +1,6 @@
 #pragma once
-#include "tessary/frame/ui/buttons/AnimatableButton.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialOverlays.h"
+#include "tessary/shared/ui/buttons/AnimatableButton.h"
 
 namespace Tessary::HexGame {
 

@@ -3,7 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "quillory/base/saved_data/SavedData.h"
-#include "tessary/frame/progress/SavedDataHelper.h"
+#include "tessary/shared/progress/SavedDataHelper.h"
 
 using Quillory::SavedData;
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "tessary/frame/ui/panels/UIPanel.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialOverlays.h"
+#include "tessary/shared/ui/panels/UIPanel.h"
 
 namespace engine {
 class Label;

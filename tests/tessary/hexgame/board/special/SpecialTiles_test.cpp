@@ -1,6 +1,5 @@
 #include "BoardStage.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "tessary/frame/ui/hints/HintHandDragLine.h"
 #include "tessary/hexgame/board/blobs/ColorTileObjectBase.h"
 #include "tessary/hexgame/board/special/DoubleDestroyTileBase.h"
 #include "tessary/hexgame/board/special/EmptyStickyTile.h"
@@ -9,6 +8,7 @@
 #include "tessary/hexgame/board/special/TileBlockBase.h"
 #include "tessary/hexgame/board/special/TilesTargetingVfxController.h"
 #include "tessary/hexgame/board/TileReferences.h"
+#include "tessary/shared/ui/hints/HintHandDragLine.h"
 
 namespace Tessary::HexGame::Tiles {
 

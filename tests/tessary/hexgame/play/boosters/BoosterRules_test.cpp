@@ -1,15 +1,14 @@
 #include <gmock/gmock.h>
 
-#include "tessary/frame/progress/HexGameData.h"
 #include "tessary/hexgame/board/grid/HexCellsLogic.h"
 #include "tessary/hexgame/board/special/BoardStage.h"
 #include "tessary/hexgame/play/boosters/BoosterBase.h"
 #include "tessary/hexgame/play/boosters/BoosterData.h"
+#include "tessary/shared/progress/HexGameData.h"
 
 namespace Tessary::HexGame {
 
 using Tiles::TileBase;
-using Tiles::TileColorType;
 
 class BoosterRules : public Tiles::BoardStage {
 protected:

@@ -15,8 +15,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using Tiles::CustomCellTileType;
-using Tiles::TileColorType;
-using enum Tiles::TileColorType;
+using enum Tessary::TileColorType;
 
 /// The bubble of the game, and somebody who counts how often the level is won.
 class Goals : public Tiles::BoardStage {

@@ -1,8 +1,8 @@
 #include "engine/time/Random.h"
 #include "tessary/collection/UsedKapsData.h"
-#include "tessary/frame/ui/buttons/ClickableButton.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/play/kaps/TrayStage.h"
+#include "tessary/shared/ui/buttons/ClickableButton.h"
 
 using engine::Random;
 

@@ -9,7 +9,6 @@ namespace Tessary::HexGame {
 
 using Collection::AnimalData;
 using engine::ivec3;
-using Tiles::TileColorType;
 
 /// A board with animals, and a room around it.
 class AnimalStage : public Tiles::BoardStage {

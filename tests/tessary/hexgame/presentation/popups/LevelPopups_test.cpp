@@ -1,10 +1,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "tessary/collection/AnimalManager.h"
-#include "tessary/frame/progress/HexGameData.h"
-#include "tessary/frame/ui/buttons/ButtonBase.h"
-#include "tessary/frame/ui/popups/PopupsController.h"
-#include "tessary/frame/ui/UiKit.h"
 #include "tessary/hexgame/board/TileData.h"
 #include "tessary/hexgame/play/boosters/BoosterData.h"
 #include "tessary/hexgame/presentation/popups/CollectPopup.h"
@@ -12,9 +8,12 @@
 #include "tessary/hexgame/presentation/popups/CountPopups.h"
 #include "tessary/hexgame/presentation/popups/GamePausedPopup.h"
 #include "tessary/hexgame/presentation/popups/LevelCompletedPopup.h"
+#include "tessary/shared/progress/HexGameData.h"
+#include "tessary/shared/ui/buttons/ButtonBase.h"
+#include "tessary/shared/ui/popups/PopupsController.h"
+#include "tessary/shared/ui/UiKit.h"
 
 using Tessary::Collection::AnimalManager;
-using Tessary::HexGame::Tiles::TileColorType;
 using Tessary::Shared::UI::PopupType;
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -7,12 +7,7 @@
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/touch/TouchControls.h"
 #include "tessary/collection/AnimalManager.h"
-#include "tessary/collection/coins/CoinsController.h"
 #include "tessary/collection/rewards/RewardManager.h"
-#include "tessary/frame/progress/HexGameData.h"
-#include "tessary/frame/start/GameManager.h"
-#include "tessary/frame/ui/buttons/ButtonBase.h"
-#include "tessary/frame/ui/popups/PopupsController.h"
 #include "tessary/hexgame/board/TileData.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/boosters/BoosterButton.h"
@@ -20,6 +15,10 @@
 #include "tessary/hexgame/presentation/popups/CollectPopup.h"
 #include "tessary/hexgame/presentation/popups/LevelCompletedPopup.h"
 #include "tessary/hexgame/presentation/ui/RefreshCountPanel.h"
+#include "tessary/shared/coins/CoinsController.h"
+#include "tessary/shared/progress/HexGameData.h"
+#include "tessary/shared/ui/buttons/ButtonBase.h"
+#include "tessary/shared/ui/popups/PopupsController.h"
 
 using Quillory::SavedData;
 using Tessary::Collection::RewardManager;
@@ -46,7 +45,7 @@ protected:
         RunFrames(1);
     }
 
-    static Collection::CoinsController& Coins() { return *Shared::GameManager::CoinsController(); }
+    static Shared::CoinsController& Coins() { return *Shared::CoinsController::Instance; }
     SceneObject& Find(const std::string& path) const { return *ui->Object().Child("Canvas/" + path); }
     RefreshCountPanel& Refreshes() const { return Find("SafeArea/RefreshCounter").Get<RefreshCountPanel>(); }
     bool IsShown(const std::string& popup) const { return Find("Popups/" + popup).IsActive(); }

@@ -7,9 +7,9 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
-#include "tessary/frame/maths/MathHelper.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
 #include "tessary/hexgame/board/grid/TilemapHelper.h"
+#include "tessary/shared/maths/MathHelper.h"
 
 namespace Tessary::HexGame {
 

@@ -2,8 +2,8 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/sound/AudioClip.h"
-#include "tessary/frame/animation/AnimationEventTrigger.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/shared/animation/AnimationEventTrigger.h"
 
 namespace Tessary::HexGame {
 

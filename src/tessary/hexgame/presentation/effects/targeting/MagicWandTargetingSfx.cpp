@@ -7,9 +7,9 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
-#include "tessary/frame/animation/AnimationEventTrigger.h"
 #include "tessary/hexgame/board/grid/SortingOrderHelper.h"
 #include "tessary/hexgame/board/grid/TilemapHelper.h"
+#include "tessary/shared/animation/AnimationEventTrigger.h"
 
 namespace Tessary::HexGame {
 

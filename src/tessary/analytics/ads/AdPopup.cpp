@@ -1,0 +1,111 @@
+#include "tessary/analytics/ads/AdPopup.h"
+
+#include "engine/ui/Label.h"
+#include "tessary/analytics/ads/AdServicesWrapper.h"
+#include "tessary/shared/audio/AudioController.h"
+#include "tessary/shared/coins/CoinsController.h"
+#include "tessary/shared/ui/buttons/ButtonBase.h"
+#include "tessary/shared/ui/popups/GlobalMessage.h"
+
+using Quillory::AdLocationKeyword;
+using Tessary::Shared::AudioController;
+using Tessary::Shared::UI::GlobalMessage;
+
+namespace Tessary::Analytics {
+
+namespace {
+const engine::Registered<AdPopup> registered{"AdPopup"};
+}
+
+void AdPopup::Fields(engine::FieldVisitor& field) {
+    PopupBase::Fields(field);
+    field("adButton", adButton);
+    field("buyButton", buyButton);
+    field("priceText", priceText);
+}
+
+void AdPopup::Init(engine::Callback<bool> onAdFinished, Action onClose, AdLocationKeyword adLocation,
+                   std::string action, std::string label) {
+    Init(AdPopupType::AdOnly, std::move(onAdFinished), std::move(onClose), std::move(adLocation),
+         std::move(action), std::move(label), 0, {}, {});
+}
+
+void AdPopup::Init(int price, Action onBought, Action onNotEnoughCoins, Action onClose) {
+    Init(AdPopupType::CoinsOnly, {}, std::move(onClose), {}, {}, {}, price, std::move(onBought),
+         std::move(onNotEnoughCoins));
+}
+
+void AdPopup::Init(int price, Action onBought, Action onNotEnoughCoins, engine::Callback<bool> onAdFinished,
+                   Action onClose, AdLocationKeyword adLocation, std::string action, std::string label) {
+    Init(AdPopupType::AdAndCoins, std::move(onAdFinished), std::move(onClose), std::move(adLocation),
+         std::move(action), std::move(label), price, std::move(onBought), std::move(onNotEnoughCoins));
+}
+
+void AdPopup::Init(AdPopupType type, engine::Callback<bool> onAdFinished, Action onClose,
+                   AdLocationKeyword adLocation, std::string action, std::string label, int price,
+                   Action onBought, Action onNotEnoughCoins) {
+    RemoveCallbacks();
+    offer = Offer{std::move(adLocation),   std::move(action),          std::move(label),
+                  std::move(onAdFinished), std::move(onClose),         price,
+                  std::move(onBought),     std::move(onNotEnoughCoins)};
+    OnClose.Add(this, &AdPopup::OnClosePopup);
+    if (adButton) adButton->OnClick.Add(this, &AdPopup::OnWatchAdButtonClicked);
+    if (buyButton) buyButton->OnClick.Add(this, &AdPopup::OnBuyButtonClicked);
+
+    EnableAdButton(CanShowAdButton(type));
+    EnableBuyButton(CanShowCoinsButton(type));
+    if (buyButton && CanShowCoinsButton(type)) priceText->SetText(std::to_string(price));
+}
+
+void AdPopup::RemoveCallbacks() {
+    if (!offer) return;
+    offer.reset();
+    OnClose.Remove(this, &AdPopup::OnClosePopup);
+    if (adButton) adButton->OnClick.Remove(this, &AdPopup::OnWatchAdButtonClicked);
+    if (buyButton) buyButton->OnClick.Remove(this, &AdPopup::OnBuyButtonClicked);
+}
+
+void AdPopup::EnableAdButton(bool enable) {
+    if (adButton) adButton->Object().SetActive(enable);
+}
+
+void AdPopup::EnableBuyButton(bool enable) {
+    if (buyButton) buyButton->Object().SetActive(enable);
+}
+
+void AdPopup::OnWatchAdButtonClicked() {
+    AudioController::PlayButtonClick();
+    const Offer taken = *offer;
+    const engine::Callback<bool> onFinished(engine::Forever,
+                                            [taken](bool success) { taken.OnAdFinished(success); });
+    if (!AdServicesWrapper::PlayAdRewarded(taken.adLocation, onFinished, taken.action, taken.label)) return;
+
+    RemoveCallbacks();
+    Close();
+}
+
+void AdPopup::Offer::OnAdFinished(bool success) const {
+    onAdFinished(success);
+    if (!success) onClose();
+}
+
+void AdPopup::OnBuyButtonClicked() {
+    AudioController::PlayButtonClick();
+    const Offer taken = *offer;
+    if (Shared::CoinsController::Instance->TryBuy(taken.price)) {
+        // First of all, so that nothing can be bought twice.
+        RemoveCallbacks();
+        taken.onBought();
+    } else {
+        if (GlobalMessage::Instance) GlobalMessage::Instance->ShowNotEnoughCoins();
+        taken.onNotEnoughCoins();
+    }
+}
+
+void AdPopup::OnClosePopup() {
+    const Action onClose = offer->onClose;
+    RemoveCallbacks();
+    onClose();
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/authored/DataAsset.h"
+#include "tessary/shared/world/AvatarType.h"
+#include "tessary/Tessary.h"
+
+namespace engine {
+class Material;
+class SkeletonData;
+}
+
+namespace Tessary::Avatar::Skins {
+
+/// What one of the two wears: skins of the rig, laid over each other in this order.
+class AvatarSkins {
+public:
+    Tessary::AvatarType AvatarType() const { return avatarType; }
+    const std::vector<std::string>& Skins() const { return skins; }
+    const std::vector<Asset<engine::Material>>& SourceMaterials() const { return sourceMaterials; }
+
+    void Fields(engine::FieldVisitor& field);
+
+private:
+    Tessary::AvatarType avatarType = Tessary::AvatarType::Undefined;
+    std::vector<std::string> skins;
+    std::vector<Asset<engine::Material>> sourceMaterials;
+};
+
+class AvatarSkinsData : public engine::DataAsset {
+public:
+    /// Nothing for one who has none.
+    const AvatarSkins* GetAvatarSkins(AvatarType avatarType) const;
+    /// What both are drawn with, then what only this one is.
+    std::vector<Asset<engine::Material>> GetSourceMaterials(AvatarType avatarType) const;
+
+    void Fields(engine::FieldVisitor& field) override;
+
+private:
+    /// The rig to which the skins belong.
+    Asset<engine::SkeletonData> skeletonDataAsset;
+    std::vector<AvatarSkins> skins;
+    std::vector<Asset<engine::Material>> defaultSourceMaterials;
+};
+
+}

@@ -1,8 +1,0 @@
-#pragma once
-
-namespace Tessary::HexGame {
-
-/// How an animal's power looks on its way to the tiles.
-enum class AnimalVfxType { None, Random, Clover, Heart, Music, Star };
-
-}

@@ -1,8 +1,0 @@
-#pragma once
-
-namespace Tessary::Avatar {
-
-/// Whom the child plays. Saved by its number.
-enum class AvatarType { Undefined, Boy, Girl };
-
-}

@@ -1,0 +1,31 @@
+#include "tessary/shared/animation/AnimationsHelper.h"
+
+namespace Tessary::Shared::AnimationsHelper {
+
+void Scale(SceneObject& target, engine::TweenId& scaleTweenId, vec3 scale, float time, float delay,
+           engine::Easing ease, Action onComplete, Action onStart) {
+    engine::Tween::Cancel(target, scaleTweenId);
+    if (time > 0) {
+        scaleTweenId = engine::Tween::Scale(target, scale, time,
+                                            {.delay = delay,
+                                             .easing = std::move(ease),
+                                             .onStart = std::move(onStart),
+                                             .onEnd = std::move(onComplete)});
+    } else {
+        target.SetLocalScale(scale);
+        onComplete();
+    }
+}
+
+void SetAlpha(engine::Tintable& image, engine::TweenId& alphaTweenId, float alpha, float time, float delay) {
+    engine::Tween::Cancel(alphaTweenId);
+    if (time > 0) {
+        alphaTweenId = engine::Tween::Fade(image, alpha, time, {.delay = delay});
+    } else {
+        engine::Color color = image.GetColor();
+        color.a = alpha;
+        image.SetColor(color);
+    }
+}
+
+}

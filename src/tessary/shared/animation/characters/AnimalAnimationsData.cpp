@@ -1,0 +1,28 @@
+#include "tessary/shared/animation/characters/AnimalAnimationsData.h"
+
+#include "engine/sound/AudioClip.h"
+
+namespace Tessary::Shared {
+
+namespace {
+
+const engine::RegisteredData<AnimalAnimationsData> registered{"AnimalAnimationsData"};
+
+}
+
+void AnimalAnimationReference::Fields(engine::FieldVisitor& field) {
+    SpineAnimationReference::Fields(field);
+    field("sfx", sfx);
+}
+
+void AnimalAnimSequence::Fields(engine::FieldVisitor& field) {
+    field("anim", anim);
+    field("repeatCount", repeatCount);
+}
+
+void AnimalAnimSequenceList::Fields(engine::FieldVisitor& field) {
+    field("delay", delay);
+    field("sequenceList", sequenceList);
+}
+
+}

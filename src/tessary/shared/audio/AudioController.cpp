@@ -1,0 +1,172 @@
+#include "tessary/shared/audio/AudioController.h"
+
+#include "engine/drawing/Camera.h"
+#include "engine/objects/Scenes.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/time/Random.h"
+#include "quillory/base/indicators/IndicatorManager.h"
+#include "quillory/base/saved_data/SavedData.h"
+#include "tessary/shared/audio/AudioObject.h"
+#include "tessary/shared/maths/CameraUtils.h"
+#include "tessary/shared/progress/SavedDataHelper.h"
+
+namespace Tessary::Shared {
+
+using ::Quillory::IndicatorManager;
+using ::Quillory::IndicatorType;
+using ::Quillory::SavedData;
+
+namespace {
+
+const engine::Registered<AudioController> registered{"AudioController"};
+
+/// How far beyond the edge of the screen sounds can still be heard, in world units.
+constexpr float AudibleBeyondScreen = 2;
+
+}
+
+Ref<AudioController> AudioController::Instance;
+
+void AudioController::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("audioObject", audioObject);
+    field("backgroundMusicSource", backgroundMusicSource);
+    field("buttonClickSFX", buttonClickSFX);
+}
+
+void AudioController::OnWake() {
+    if (Instance) return Object().Destroy();
+    Instance = this;
+    engine::Scenes::SceneChanged.Add(this, &AudioController::OnSceneChanged);
+    soundsEnabled = SavedDataHelper::GetInt(SOUNDS_ENABLED_KEY, 1) == 1;
+    musicEnabled = SavedDataHelper::GetInt(MUSIC_ENABLED_KEY, 1) == 1;
+    backgroundMusicSource->isMuted = !musicEnabled;
+}
+
+void AudioController::OnStart() {
+    IndicatorManager::GetController(IndicatorType::Music)
+        .OnValueChanged.Add(this, &AudioController::ToggleMusic);
+    IndicatorManager::GetController(IndicatorType::Sounds)
+        .OnValueChanged.Add(this, &AudioController::ToggleSounds);
+}
+
+void AudioController::OnSceneChanged() {
+    CalculateSourceDistance(AudibleBeyondScreen);
+}
+
+void AudioController::PlayBackgroundMusic(const Clip& clip, bool continues) {
+    engine::AudioSource& music = *Instance->backgroundMusicSource;
+    if (music.Clip() == clip) return;
+    const float start = continues ? music.PlaybackTime() : 0;
+    music.SetClip(clip);
+    music.isLooping = true;
+    music.isMuted = !musicEnabled;
+    music.Play();
+    if (clip) music.SetPlaybackTime(std::clamp(start, 0.0f, clip->Length()));
+}
+
+void AudioController::StopBackgroundMusic() {
+    Instance->backgroundMusicSource->SetClip({});
+}
+
+AudioObject& AudioController::TakeFromPool() {
+    AudioObject* taken = nullptr;
+    while (!taken && !audioObjectPool.empty()) {
+        const Ref<AudioObject> last = audioObjectPool.back();
+        audioObjectPool.pop_back();
+        if (last && last->AudioSourceExists()) taken = last.Get();
+    }
+    if (!taken) taken = &engine::Instantiate(*audioObject, &Object());
+    taken->SetSpatialSettings(minDistance, maxDistance, customRolloff);
+    return *taken;
+}
+
+AudioObject* AudioController::PlaySound(const Clip& clip, bool loop, float fadeInTime, float volume,
+                                        bool returnToPoolAfter) {
+    return PlaySoundOnObject(clip, &Instance->Object(), false, loop, fadeInTime, volume, returnToPoolAfter);
+}
+
+AudioObject* AudioController::PlayRandomSound(std::span<const Clip> clips, bool loop, float fadeInTime,
+                                              float volume, bool returnToPoolAfter) {
+    if (clips.empty()) return nullptr;
+    return PlaySound(engine::Random::Pick(clips), loop, fadeInTime, volume, returnToPoolAfter);
+}
+
+AudioObject* AudioController::PlaySoundOnObject(const Clip& clip, SceneObject* target, bool spatial,
+                                                bool loop, float fadeInTime, float volume,
+                                                bool returnToPoolAfter) {
+    if (!target) return nullptr;
+    AudioObject& object = Instance->TakeFromPool();
+    object.Object().SetParent(target, engine::Keep::LocalValues);
+    object.Object().SetLocalPosition(vec3(0));
+    object.SetSoundEnabled(soundsEnabled);
+    object.PlaySound(clip, spatial, loop, fadeInTime, volume, returnToPoolAfter);
+    Instance->audioObjects.emplace_back(object);
+    return &object;
+}
+
+AudioObject* AudioController::PlayRandomSoundOnObject(std::span<const Clip> clips, SceneObject* target,
+                                                      bool spatial, bool loop, float fadeInTime, float volume,
+                                                      bool returnToPoolAfter) {
+    if (clips.empty()) return nullptr;
+    return PlaySoundOnObject(engine::Random::Pick(clips), target, spatial, loop, fadeInTime, volume,
+                             returnToPoolAfter);
+}
+
+void AudioController::PlaySoundOnAudioObject(const Clip& clip, AudioObject* object, bool spatial, bool loop,
+                                             float fadeInTime, float volume, bool returnToPoolAfter) {
+    if (object) object->PlaySound(clip, spatial, loop, fadeInTime, volume, returnToPoolAfter);
+}
+
+void AudioController::PlayButtonClick() {
+    PlaySound(Instance->buttonClickSFX, false, 0, 1, true);
+}
+
+/// The wait belongs to the controller: the object may be switched off together with what it stands on.
+void AudioController::ReturnAfterClip(AudioObject& object) {
+    const float length = object.AudioClip() ? object.AudioClip()->Length() : 0;
+    engine::After(Instance, length, [played = Ref<AudioObject>(object), use = object.uses] {
+        if (played && played->uses == use) ReturnToPool(*played);
+    });
+}
+
+void AudioController::ReturnToPool(AudioObject& object) {
+    auto& used = Instance->audioObjects;
+    const auto found = std::find(used.begin(), used.end(), &object);
+    if (found == used.end()) return;
+    used.erase(found);
+    ++object.uses;
+    object.Object().SetParent(&Instance->Object(), engine::Keep::LocalValues);
+    Instance->audioObjectPool.emplace_back(object);
+}
+
+void AudioController::ToggleMusic(bool enable) {
+    musicEnabled = enable;
+    backgroundMusicSource->isMuted = !enable;
+    SavedData::SetInt(MUSIC_ENABLED_KEY, enable ? 1 : 0);
+}
+
+void AudioController::SetSoundsEnabled(bool enable) {
+    soundsEnabled = enable;
+    SavedData::SetInt(SOUNDS_ENABLED_KEY, enable ? 1 : 0);
+    std::erase_if(audioObjects, [](const auto& object) { return !object; });
+    for (const auto& object : audioObjects) object->SetSoundEnabled(enable);
+}
+
+void AudioController::CalculateSourceDistance(float distanceDifference,
+                                              std::optional<float> orthographicSize) {
+    const engine::Camera* camera = engine::Camera::Main();
+    if (!camera) return;
+    const float z = camera->Object().Position().z;
+    const float side =
+        camera->isOrthographic ? CameraUtils::Extents(*camera, orthographicSize.value_or(camera->size)).x : 0;
+    minDistance = std::sqrt(z * z + side * side);
+    maxDistance = minDistance + distanceDifference;
+    customRolloff = engine::Curve::Through({{maxDistance, 0}, {minDistance, 1}});
+
+    std::erase_if(audioObjects, [](const auto& object) { return !object; });
+    for (const auto& object : audioObjects)
+        object->SetSpatialSettings(minDistance, maxDistance, customRolloff);
+}
+
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Tessary {
+
+/// The colours of tiles, and of the animals that hit them.
+enum class TileColorType { Blue, Green, Orange, Pink, Purple, Red, Yellow };
+
+}

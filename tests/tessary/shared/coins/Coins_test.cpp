@@ -1,0 +1,59 @@
+#include "engine/drawing/SortingGroup.h"
+#include "engine/Stage.h"
+#include "engine/ui/Label.h"
+#include "quillory/base/saved_data/SavedData.h"
+#include "tessary/shared/coins/CoinsBar.h"
+#include "tessary/shared/coins/CoinsController.h"
+#include "tessary/shared/coins/CoinsSpawner.h"
+
+namespace Tessary::Shared {
+namespace {
+
+class CoinsTest : public engine::Stage {
+protected:
+    CoinsTest() {
+        Quillory::SavedData::Init(false);
+        Quillory::SavedData::SetInt("Coins", 10);
+        bar.SetState();
+    }
+    const std::string& Shown() const { return bar.Object().FindInChildren<engine::Label>()->GetText(); }
+    static int Saved() { return Quillory::SavedData::GetInt("Coins", -1); }
+
+    CoinsController& coins = root.Add<CoinsController>();
+    CoinsBar& bar =
+        engine::Instantiate(engine::Templates::Load("collection/coins-bar"), &root).Get<CoinsBar>();
+};
+
+TEST_F(CoinsTest, ACounterOfAnEarlySceneWaitsForTheBalance) {
+    EXPECT_EQ(Shown(), "Not initialized!");
+    coins.SetReferences(bar);
+    RunFrames(2);
+    coins.Initialize();
+    RunFrames(2);
+    EXPECT_EQ(Shown(), "10");
+}
+
+TEST_F(CoinsTest, BuysOnlyWhatCanBePaidAndSavesItAtOnce) {
+    coins.Initialize();
+    coins.SetReferences(bar);
+    int needed = -1;
+    EXPECT_FALSE(coins.TryBuy(11, needed));
+    EXPECT_EQ(needed, 1);
+    EXPECT_EQ(Saved(), 10);
+    EXPECT_TRUE(coins.TryBuy(10, needed));
+    EXPECT_EQ(needed, 0);
+    EXPECT_EQ(Saved(), 0);
+    EXPECT_EQ(Shown(), "10") << "the number counts down";
+    RunFor(0.3);
+    EXPECT_EQ(Shown(), "0");
+}
+
+TEST_F(CoinsTest, ShowsNoMoreThanFiveDigits) {
+    bar.SetCount(99999, false);
+    EXPECT_EQ(Shown(), "99999");
+    bar.SetCount(100000, false);
+    EXPECT_EQ(Shown(), "99999+");
+}
+
+}
+}
