@@ -41,10 +41,13 @@ void RunAll(std::initializer_list<Hook> hooks) {
 }
 
 void StartUp::Run() {
+    const engine::Ref<engine::SceneObject> firstPicture =
+        engine::Instantiate(engine::Templates::Load("frame/first-picture"));
     RunAll(Earliest);
     RunAll(BeforeSplash);
     for (const char* service : Services) engine::Instantiate(engine::Templates::Load(service));
-    engine::Scenes::Load(Tessary::Start::BuildScenes[0])->OnDone.Add(engine::Forever, [] {
+    engine::Scenes::Load(Tessary::Start::BuildScenes[0])->OnDone.Add(engine::Forever, [firstPicture] {
+        firstPicture->Destroy();
         RunAll(AfterFirstScene);
     });
 }

@@ -8,6 +8,8 @@
 #include "engine/Stage.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/touch/TouchControls.h"
+#include "tessary/avatar/selection/AvatarSelection.h"
+#include "tessary/dollhouse/eggs/DollhouseEgg.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/play/boosters/BoosterButton.h"
 #include "tessary/hexgame/play/kaps/Kap.h"
@@ -62,9 +64,15 @@ protected:
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
         if (SceneTransitionManager::Instance->CurrentScene() != Tessary::Shared::Scene::HexGame) {
+            // Eggs come first, and a child has to say once who it is.
             std::string reason;
             const auto play = app::Sight::Find("PlayButton", reason);
-            return play ? Drag(*play, *play) : RunFrames(30);
+            auto wanted = Seen<Tessary::Dollhouse::DollhouseEgg>();
+            if (wanted.empty()) wanted = Seen<Tessary::Avatar::AvatarSelection>();
+            if (play) wanted = {*play};
+            if (wanted.empty()) return RunFrames(30);
+            const vec2 place = Random::Pick(wanted);
+            return Drag(place, place);
         }
         const auto kaps = Seen<Tessary::HexGame::Kap>();
         const auto boosters = Seen<Tessary::HexGame::BoosterButton>();

@@ -5,7 +5,9 @@
 #include <initializer_list>
 #include <numbers>
 
+#include "Envelopes.h"
 #include "Filters.h"
+#include "Lasting.h"
 #include "Voice.h"
 
 namespace sounds {
@@ -14,20 +16,6 @@ namespace {
 
 constexpr double middleC = 261.63;
 constexpr double highestPartial = 16000;
-
-std::size_t Count(double seconds) {
-    return static_cast<std::size_t>(seconds * sampleRate);
-}
-
-/// Falls by 60 dB in the given time.
-double Decay(double time, double seconds) {
-    return std::pow(10.0, -3 * time / seconds);
-}
-
-/// Rises softly from 0 to 1 and stays there.
-double Rise(double time, double seconds) {
-    return time >= seconds ? 1 : 0.5 - 0.5 * std::cos(std::numbers::pi * time / seconds);
-}
 
 /// A hand that stops the string when the note is over.
 double Damped(double time, const Note& note, double seconds) {
@@ -138,15 +126,32 @@ Samples Bass(const Note& note, const Part& part, Random&) {
     return samples;
 }
 
+/// Boing: the pitch swings about the note, and ever less.
+Samples Spring(const Note& note, const Part& part, Random&) {
+    constexpr double swingsPerSecond = 11;
+    const double ring = part.Setting("ring");
+    Samples samples(Count(ring * 1.2));
+    double turns = 0;
+    for (std::size_t i = 0; i < samples.size(); i++) {
+        const double time = static_cast<double>(i) / sampleRate;
+        const double swing = part.Setting("swing") * Decay(time, 1.5 * ring) * Sine(swingsPerSecond * time);
+        turns += note.pitch * std::pow(2, swing / 12) / sampleRate;
+        const double coil = Sine(turns) + 0.4 * Decay(time, ring * 0.5) * Sine(2 * turns) +
+                            0.25 * Decay(time, ring * 0.3) * Sine(3 * turns);
+        samples[i] = coil * Rise(time, 0.003) * Decay(time, ring);
+    }
+    return samples;
+}
+
 // ---- air and water ----
 
 Samples Shaker(const Note&, const Part& part, Random& random) {
     const double length = part.Setting("ring");
-    Resonance beads(part.Setting("bright"), 1.2);
+    Resonance beads(part.Setting("bright"), 1.2), beads2(part.Setting("bright"), 1.2);
     Samples samples(Count(length * 1.3));
     for (std::size_t i = 0; i < samples.size(); i++) {
         const double time = static_cast<double>(i) / sampleRate;
-        samples[i] = beads(random.Next()) * Rise(time, 0.012) * Decay(time, length);
+        samples[i] = beads2(beads(random.Next())) * Rise(time, 0.012) * Decay(time, length);
     }
     return samples;
 }
@@ -222,10 +227,16 @@ std::span<const Instrument> Instruments() {
         {"glockenspiel", {{"ring", 1.6, 0.05, 6}, {"hard", 1, 0, 3}}, Glockenspiel},
         {"ukulele", {{"ring", 1.8, 0.1, 6}, {"bright", 4500, 300, 12000}}, Ukulele},
         {"bass", {{"ring", 1.6, 0.1, 6}}, Bass},
+        {"spring", {{"ring", 0.5, 0.05, 2}, {"swing", 4, 0, 24}}, Spring},
         {"shaker", {{"ring", 0.09, 0.02, 1}, {"bright", 6500, 1000, 12000}}, Shaker},
         {"pop", {{"ring", 0.12, 0.02, 1}}, Pop},
         {"bubble", {{"ring", 0.16, 0.02, 1}, {"rise", 9, -24, 36}}, Bubble},
         {"swish", {{"narrow", 1.5, 0.3, 20}}, Swish},
+        {"water",
+         {{"many", 40, 1, 400}, {"ring", 0.06, 0.02, 0.5}, {"rise", 5, -24, 24}, {"spray", 0, 0, 4}},
+         Water},
+        {"motor", {{"pace", 12, 0.5, 60}, {"rough", 0.7, 0, 1}}, Motor},
+        {"glass", {{"soft", 0.12, 0.01, 4}}, Glass},
         {"voice",
          {{"size", 1, 0.4, 2}, {"breath", 0.08, 0, 1}, {"bend", 2, -12, 12}, {"tremble", 0.2, 0, 3}},
          Voice,

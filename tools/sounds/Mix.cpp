@@ -6,20 +6,14 @@
 #include <numbers>
 
 #include "Filters.h"
+#include "Loudness.h"
 
 namespace sounds {
 
 namespace {
 
-const double effectPeak = std::pow(10, -6.0 / 20);
-const double musicPeak = std::pow(10, -16.0 / 20);
 constexpr double silence = 0.001;  // of the peak
-
-double Peak(const Samples& samples) {
-    double peak = 0;
-    for (const float sample : samples) peak = std::max(peak, std::abs(static_cast<double>(sample)));
-    return peak;
-}
+constexpr double moment = 0.1;     // seconds: about as long as the ear adds up what it hears
 
 void Scale(Samples& samples, double factor) {
     for (float& sample : samples) sample = static_cast<float>(sample * factor);
@@ -53,28 +47,29 @@ private:
     std::size_t time = 0;
 };
 
-/// Stereo, as long as given; what goes beyond the end of music lands at its beginning.
+/// Stereo, as long as given; what goes beyond the end of a loop lands at its beginning.
 Samples Play(const Sound& sound, std::size_t frames) {
     Samples mix(2 * frames);
     for (std::size_t line = 0; line < sound.parts.size(); line++) {
         const Part& part = sound.parts[line];
         Random random(Seed(sound.path) + line);
         // As far from the middle, as much softer on the other side; equally loud wherever it stands.
-        const double angle = (sound.isMusic ? part.Setting("pan") + 1 : 1) * std::numbers::pi / 4;
+        const double side = sound.kind == Kind::Music ? part.Setting("pan") : 0;
+        const double angle = (side + 1) * std::numbers::pi / 4;
         const double left = std::cos(angle), right = std::sin(angle);
 
         for (const Note& note : part.notes) {
             Samples tone = part.instrument->play(note, part, random);
             // Nobody plays like a clock.
-            const double late = sound.isMusic ? 0.004 + 0.004 * random.Next() : 0;
-            const double loudness = note.loudness * (sound.isMusic ? 1 + 0.1 * random.Next() : 1);
+            const double late = sound.GoesRound() ? 0.004 + 0.004 * random.Next() : 0;
+            const double loudness = note.loudness * (sound.GoesRound() ? 1 + 0.1 * random.Next() : 1);
             const double peak = Peak(tone);
             if (peak > 0) Scale(tone, part.Setting("volume") * loudness / peak);
 
             const auto start = static_cast<std::size_t>((note.start + late) * sampleRate);
             for (std::size_t i = 0; i < tone.size(); i++) {
                 std::size_t frame = start + i;
-                if (sound.isMusic) frame %= frames;
+                if (sound.GoesRound()) frame %= frames;
                 if (frame >= frames) break;
                 mix[2 * frame] += static_cast<float>(tone[i] * left);
                 mix[2 * frame + 1] += static_cast<float>(tone[i] * right);
@@ -89,35 +84,13 @@ void AddRoom(Samples& mix, const Sound& sound) {
 
     Room room;
     const Samples dry = mix;
-    // Music enters the room twice: the second time its own end still sounds there.
-    for (int round = sound.isMusic ? 0 : 1; round < 2; round++) {
+    // A loop enters the room twice: the second time its own end still sounds there.
+    for (int round = sound.GoesRound() ? 0 : 1; round < 2; round++) {
         for (std::size_t i = 0; i < dry.size(); i += 2) {
             const auto echo = room(dry[i], dry[i + 1]);
             mix[i] = static_cast<float>(dry[i] + sound.room * echo[0]);
             mix[i + 1] = static_cast<float>(dry[i + 1] + sound.room * echo[1]);
         }
-    }
-}
-
-/// Holds back the loudest moments of music, so that all the rest is heard at the same peak. The hand moves 5
-/// ms ahead and takes its time to let go; it goes round with the music.
-void HoldBack(Samples& mix) {
-    const double allowed = 0.5 * Peak(mix);
-    const std::size_t frames = mix.size() / 2;
-    const double ahead = std::exp(-1 / (0.005 * sampleRate)), after = std::exp(-1 / (0.2 * sampleRate));
-    std::vector<double> loudness(frames);
-    for (std::size_t i = 0; i < frames; i++)
-        loudness[i] = std::max(std::abs(mix[2 * i]), std::abs(mix[2 * i + 1]));
-
-    double held = 0;
-    for (std::size_t i = 2 * frames; i-- > 0;) {
-        held = loudness[i % frames] = std::max(loudness[i % frames], held * ahead);
-    }
-    for (std::size_t i = 0; i < 2 * frames; i++) {
-        held = loudness[i % frames] = std::max(loudness[i % frames], held * after);
-    }
-    for (std::size_t i = 0; i < mix.size(); i++) {
-        mix[i] *= static_cast<float>(allowed / std::max(loudness[i / 2], allowed));
     }
 }
 
@@ -140,23 +113,20 @@ void End(Samples& samples) {
 }
 
 Recording Mix(const Sound& sound) {
-    const double seconds = sound.isMusic ? sound.length : longestEffect;
-    Samples mix = Play(sound, static_cast<std::size_t>(std::lround(seconds * sampleRate)));
-    AddRoom(mix, sound);
+    Samples samples = Play(sound, static_cast<std::size_t>(std::lround(sound.length * sampleRate)));
+    AddRoom(samples, sound);
 
-    Recording recording{sound.isMusic ? 2 : 1, std::move(mix)};
-    if (sound.isMusic) {
-        HoldBack(recording.samples);
-    } else {
-        Samples& samples = recording.samples;
-        for (std::size_t i = 0; i < samples.size() / 2; i++) samples[i] = samples[2 * i] + samples[2 * i + 1];
-        samples.resize(samples.size() / 2);
-        End(samples);
+    if (sound.kind == Kind::Music) {
+        // Without its few loudest moments the rest of it is heard better.
+        HoldBack(samples, 2, 0.5 * Peak(samples));
+        SetLoudness(samples, 2, sound.loudness, whole);
+        return {2, std::move(samples)};
     }
-    if (const double peak = Peak(recording.samples); peak > 0) {
-        Scale(recording.samples, (sound.isMusic ? musicPeak : effectPeak) / peak);
-    }
-    return recording;
+    for (std::size_t i = 0; i < samples.size() / 2; i++) samples[i] = samples[2 * i] + samples[2 * i + 1];
+    samples.resize(samples.size() / 2);
+    if (sound.kind == Kind::Effect) End(samples);
+    SetLoudness(samples, 1, sound.loudness, moment);
+    return {1, std::move(samples)};
 }
 
 }

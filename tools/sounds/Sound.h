@@ -28,13 +28,22 @@ struct Part {
     double Setting(std::string_view name) const;
 };
 
+enum class Kind {
+    Effect,  // heard once
+    Loop,    // goes round until somebody stops it; comes from one place, as effects do
+    Music    // goes round, too, and fills the room
+};
+
 struct Sound {
     std::string path;  // as the game names it, below its folder of sounds: `ui/click`
     int line = 0;      // of its source
-    bool isMusic = false;
-    double length = 0;  // seconds from the first beat to the end of the last one
-    double room = 0;    // how much of the sound comes back from the walls, 0 to 1
+    Kind kind = Kind::Effect;
+    double length = 0;    // seconds: of an effect the most that it may last, of the others exactly one round
+    double loudness = 0;  // dBFS
+    double room = 0;      // how much of the sound comes back from the walls, 0 to 1
     std::vector<Part> parts;
+
+    bool GoesRound() const { return kind != Kind::Effect; }
 };
 
 }

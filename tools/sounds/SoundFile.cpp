@@ -47,7 +47,7 @@ void SettleStreamNumber(const std::filesystem::path& file) {
 }
 
 std::string_view Extension(const Sound& sound) {
-    return sound.isMusic ? ".ogg" : ".wav";
+    return sound.GoesRound() ? ".ogg" : ".wav";
 }
 
 void Save(const Recording& recording, const std::filesystem::path& file) {

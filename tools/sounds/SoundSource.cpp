@@ -5,12 +5,18 @@
 #include <sstream>
 
 #include "Ensemble.h"
+#include "Loudness.h"
 #include "Mix.h"
 #include "Notation.h"
 
 namespace sounds {
 
 namespace {
+
+const std::map<std::string, Kind> kinds = {
+    {"sound", Kind::Effect}, {"loop", Kind::Loop}, {"music", Kind::Music}};
+const std::map<Kind, std::string_view> usualLevels = {
+    {Kind::Effect, "thing"}, {Kind::Loop, "hum"}, {Kind::Music, "music"}};
 
 [[noreturn]] void Fail(const std::string& reason) {
     throw std::invalid_argument(reason);
@@ -34,7 +40,7 @@ public:
                 throw SourceError(line, error.what());
             }
         }
-        if (done.empty()) throw SourceError(1, "there is no `sound` or `music` line in this file");
+        if (done.empty()) throw SourceError(1, "there is no `sound`, `loop` or `music` line in this file");
         EndSound();
         return std::move(done);
     }
@@ -54,10 +60,11 @@ private:
         if (isIndented) {
             if (parts.empty()) Fail("an indented line continues the notes above it, and there are none");
             ReadNotes(words);
-        } else if (first == "sound" || first == "music") {
+        } else if (kinds.contains(first)) {
             BeginSound(words);
-        } else if (first == "tempo" || first == "room" || first == "metre") {
-            if (!parts.empty()) Fail("`" + first + "` stands before the sound's first instrument");
+        } else if (first == "tempo" || first == "room" || first == "metre" || first == "level") {
+            if (!parts.empty()) EndSound();
+            if (first == "level") level = ReadLevel(words.size() == 2 ? words[1] : "");
             if (first == "tempo") tempo = ReadValue(words, 20, 400);
             if (first == "room") room = ReadValue(words, 0, 1);
             if (first == "metre") bar = ReadLength(words.size() == 2 ? words[1] : "");
@@ -70,7 +77,7 @@ private:
         } else {
             std::size_t next = 0;
             const Player player = ensemble.ReadPlayer(words, next);
-            if (done.empty()) Fail("the first `sound` or `music` line comes before all notes");
+            if (!isOpen) Fail("these notes belong to no sound: `sound`, `loop` or `music` begins one");
             parts.push_back({.player = player, .line = line});
             ReadNotes(Words(words.begin() + static_cast<std::ptrdiff_t>(next), words.end()));
         }
@@ -80,7 +87,9 @@ private:
 
     void BeginSound(const Words& words) {
         EndSound();
-        if (words.size() != 2) Fail("write `" + words[0] + " PATH`, as in `sound ui/click`");
+        isOpen = true;
+        const bool isTimed = words[0] == "sound" && words.size() == 3;
+        if (words.size() != 2 && !isTimed) Fail("write `" + words[0] + " PATH`, as in `sound ui/click`");
         const std::string& path = words[1];
         const bool isPlain = std::ranges::all_of(path, [](char c) {
             return (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') || c == '-' || c == '/';
@@ -88,31 +97,34 @@ private:
         if (!isPlain || path.starts_with('/') || path.ends_with('/') || path.find("//") != path.npos) {
             Fail("'" + path + "' is no path of small letters, digits and dashes, such as `ui/click`");
         }
-        done.push_back({.path = path, .line = line, .isMusic = words[0] == "music"});
+        done.push_back({.path = path, .line = line, .kind = kinds.at(words[0]), .length = longestEffect});
+        if (isTimed)
+            done.back().length = ReadValue({"sound " + path, words[2]}, longestEffect, longestMovement);
     }
 
     void EndSound() {
-        if (done.empty()) return;
+        if (!isOpen) return;
+        isOpen = false;
         Sound& sound = done.back();
         if (parts.empty()) throw SourceError(sound.line, sound.path + " has no notes");
 
         const int longest = std::ranges::max_element(parts, {}, &PartInWork::ticks)->ticks;
-        sound.length = Seconds(longest);
+        if (sound.GoesRound()) sound.length = Seconds(longest);
+        sound.loudness = level.value_or(ReadLevel(usualLevels.at(sound.kind)));
         sound.room = room;
         for (PartInWork& part : parts) {
             if (part.ticks == 0) throw SourceError(part.line, "this instrument has no notes");
-            if (sound.isMusic) Repeat(part, longest);
+            if (sound.GoesRound()) Repeat(part, longest);
             sound.parts.push_back(std::move(part.player.part));
         }
         parts.clear();
     }
 
-    /// In music a short part starts again until the longest one is over.
+    /// In a loop a short part starts again until the longest one is over.
     void Repeat(PartInWork& part, int longest) const {
         if (longest % part.ticks != 0) {
             throw SourceError(part.line, "this part lasts " + Fraction(part.ticks) +
-                                             " and does not fit evenly into the music's " +
-                                             Fraction(longest));
+                                             " and does not fit evenly into the whole, " + Fraction(longest));
         }
         std::vector<Note>& notes = part.player.part.notes;
         const std::size_t once = notes.size();
@@ -141,10 +153,11 @@ private:
                 PlayRhythm(part, ensemble.ReadPitches(word));
             }
         }
-        if (!done.back().isMusic && Seconds(part.ticks) > longestEffect + 0.001) {
+        const Sound& sound = done.back();
+        if (!sound.GoesRound() && Seconds(part.ticks) > sound.length + 0.001) {
             std::ostringstream reason;
-            reason << "the notes last " << Seconds(part.ticks) << " s, and an effect at most "
-                   << longestEffect;
+            reason << "the notes last " << Seconds(part.ticks) << " s, and this sound at most "
+                   << sound.length << "; for a longer movement write its seconds behind the path";
             Fail(reason.str());
         }
     }
@@ -190,10 +203,12 @@ private:
     double tempo = 120;  // quarter notes a minute
     double room = 0;
     int bar = wholeNote;
+    std::optional<double> level;  // dBFS; without one, each kind has its own
 
     int line = 0;
     std::vector<PartInWork> parts;  // of the sound that is being read
-    std::vector<Sound> done;
+    std::vector<Sound> done;        // that one is the last
+    bool isOpen = false;            // while it may get more notes
 };
 
 }

@@ -27,6 +27,24 @@ void TrackEntry::SetTrackTime(float seconds) {
     if (time < end) hasCompleted = false;
 }
 
+void TrackEntry::Silence() {
+    isSilenced = true;
+    OnStart.Clear();
+    OnComplete.Clear();
+    OnEvent.Clear();
+}
+
+detail::OutcomeAwaiter<bool> operator co_await(const TrackEntryRef& entry) {
+    Answer<> ended;
+    if (entry && entry->hasCompleted && !entry->isLooping) {
+        const Action call = ended;
+        call();
+    } else if (entry && !entry->isSilenced) {
+        entry->OnComplete.Add(ended);
+    }
+    return ended.operator co_await();
+}
+
 AnimationState::AnimationState(std::shared_ptr<const SkeletonData> data) : data(std::move(data)) {}
 
 // --- what plays ----------------------------------------------------------------------------------
@@ -87,10 +105,16 @@ TrackEntryRef AnimationState::Current(int number) const {
 
 TrackEntryRef AnimationState::Replace(TrackEntryRef entry) {
     Track& track = TrackAt(entry->track);
-    for (const auto& replaced : track.entries) replaced->isSilenced = true;
-    track.queue.clear();
+    Drop(track);
     Begin(track, entry);
     return entry;
+}
+
+/// Nothing on the track calls back any more, and nothing that was queued will play.
+void AnimationState::Drop(Track& track) {
+    for (const auto& entry : track.entries) entry->Silence();
+    for (const auto& entry : track.queue) entry->Silence();
+    track.queue.clear();
 }
 
 TrackEntryRef AnimationState::Enqueue(TrackEntryRef entry, float delay) {
@@ -121,8 +145,8 @@ void AnimationState::Begin(Track& track, const TrackEntryRef& entry) {
 
 void AnimationState::Clear(int number) {
     Track& track = TrackAt(number);
-    for (const auto& entry : track.entries) entry->isSilenced = entry->isFrozen = true;
-    track.queue.clear();
+    Drop(track);
+    for (const auto& entry : track.entries) entry->isFrozen = true;
     track.placeholder = nullptr;
     track.isLeft = true;
 }

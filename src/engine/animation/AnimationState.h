@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "engine/animation/Animation.h"
-#include "engine/events/Event.h"
+#include "engine/events/Answer.h"
 
 namespace engine {
 
@@ -47,7 +47,10 @@ public:
 
 private:
     friend class AnimationState;
+    friend detail::OutcomeAwaiter<bool> operator co_await(const std::shared_ptr<TrackEntry>& entry);
 
+    /// Calls nobody any more.
+    void Silence();
     float Weight() const { return mixLength > 0 ? std::min(mixed / mixLength, 1.0f) : 1; }
 
     std::shared_ptr<const Animation> animation;
@@ -67,7 +70,7 @@ private:
     bool hasStarted = false;
     bool wasShown = false;
     bool hasCompleted = false;
-    /// Replaced or cleared by somebody: calls nobody any more.
+    /// Replaced or cleared by somebody.
     bool isSilenced = false;
     /// Another one has taken its place; it moves on while it is still seen.
     bool isFading = false;
@@ -75,6 +78,11 @@ private:
     bool isFrozen = false;
 };
 using TrackEntryRef = std::shared_ptr<TrackEntry>;
+
+/// Waits for the end of an animation, of a looping one for that of its loop: `co_await state.Play("hatch")`.
+/// Gives false, a little later, when it was replaced or cleared, when its skeleton went or where there is no
+/// entry.
+detail::OutcomeAwaiter<bool> operator co_await(const TrackEntryRef& entry);
 
 /// Plays the animations of one skeleton on numbered tracks; higher tracks lie over lower ones. Callbacks come
 /// while it advances, and may start other animations, clear tracks or destroy the object.
@@ -135,6 +143,7 @@ private:
     TrackEntryRef Make(std::string_view name, int track, bool loop) const;
     Track& TrackAt(int number);
     TrackEntryRef Replace(TrackEntryRef entry);
+    static void Drop(Track& track);
     TrackEntryRef Enqueue(TrackEntryRef entry, float delay);
     void Begin(Track& track, const TrackEntryRef& entry);
     void AdvanceTrack(Track& track, double seconds);

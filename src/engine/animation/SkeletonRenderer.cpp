@@ -37,6 +37,10 @@ void SkeletonRenderer::Draw(DrawList& list, DrawState state) {
     DrawPictures(list, state, Object().World(), color);
 }
 
+bool SkeletonRenderer::ReachesInto(const Frustum& picture) {
+    return picture.Reaches({vec3(drawnBounds.min, 0), vec3(drawnBounds.Max(), 0)}, Object().World());
+}
+
 Bounds SkeletonRenderer::WorldBounds() const {
     const vec2 min = drawnBounds.min, max = drawnBounds.Max();
     Bounds bounds{Object().ToWorld(vec3(min, 0)), {}};

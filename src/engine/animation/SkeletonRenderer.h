@@ -9,6 +9,7 @@ class SkeletonRenderer : public Renderer, public AnimatedSkeleton {
 public:
     void Draw(DrawList& list, DrawState state) override;
     Bounds WorldBounds() const override;
+    bool ReachesInto(const Frustum& picture) override;
 
     SceneObject& Host() const override { return Object(); }
     float Units() const override { return 1; }

@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <array>
 #include <cstdint>
 #include <span>
@@ -21,6 +22,13 @@ struct Vertex {
     std::uint32_t color;
 };
 std::uint32_t Packed(const Color& color);
+/// Of packed colours.
+inline std::uint32_t Multiplied(std::uint32_t a, std::uint32_t b) {
+    std::uint32_t result = 0;
+    for (int shift = 0; shift < 32; shift += 8)
+        result |= ((a >> shift & 0xff) * (b >> shift & 0xff) + 127) / 255 << shift;
+    return result;
+}
 
 enum class MaskTest : std::uint8_t { None, VisibleInside, VisibleOutside };
 
@@ -68,6 +76,9 @@ public:
     /// 0 to 1.
     void AddQuad(const DrawState& state, const std::array<vec3, 4>& corners, vec2 uvMin, vec2 uvMax,
                  std::uint32_t color, const Rectangle& part = {{0, 0}, {1, 1}});
+    /// Adds the shapes of another list, with the states and vertices that these make of the old ones.
+    template <class StateOf, class VertexOf>
+    void Append(const DrawList& other, StateOf&& stateOf, VertexOf&& vertexOf);
     int AddClip(const Rectangle& pixels);
     /// A fresh mask, empty everywhere. Shapes with `isMask` and this level open it; shapes with a mask test
     /// and this level are tested against it, until the next mask begins.
@@ -75,6 +86,7 @@ public:
 
     std::span<const Batch> Batches() const { return batches; }
     std::span<const Vertex> Vertices() const { return vertices; }
+    std::span<Vertex> Vertices() { return vertices; }
     std::span<const std::uint32_t> Indices() const { return indices; }
     const Rectangle& Clip(int index) const { return clips[index]; }
 
@@ -88,5 +100,23 @@ private:
     std::vector<Rectangle> clips;
     std::uint8_t lastMask = 0;
 };
+
+template <class StateOf, class VertexOf>
+void DrawList::Append(const DrawList& other, StateOf&& stateOf, VertexOf&& vertexOf) {
+    std::size_t newVertices = other.vertices.size();
+    std::uint32_t base = 0;
+    for (const Batch& batch : other.batches) {
+        // The vertices come along with the first batch; the others only add their indices.
+        const Shape shape = Add(stateOf(batch.state), newVertices, batch.indexCount);
+        if (newVertices > 0) {
+            base = shape.base;
+            std::transform(other.vertices.begin(), other.vertices.end(), shape.vertices.begin(), vertexOf);
+            newVertices = 0;
+        }
+        const auto known = other.Indices().subspan(batch.firstIndex, batch.indexCount);
+        std::transform(known.begin(), known.end(), shape.indices.begin(),
+                       [=](std::uint32_t index) { return base + index; });
+    }
+}
 
 }

@@ -5,6 +5,7 @@
 #include <cstddef>
 #include <unordered_map>
 
+#include "engine/drawing/RenderQueue.h"
 #include "engine/drawing/ShaderProgram.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scenes.h"
@@ -14,9 +15,9 @@ namespace engine {
 
 namespace {
 
-/// Where the frame is drawn, so that it has the screen's size at once and can be looked at whenever somebody
-/// wants to.
-struct FrameTarget {
+/// Where the frame is drawn when somebody is to look at it who does not sit before the window. It has the
+/// screen's size at once.
+struct FrameInMemory {
     ivec2 size{0};
     GLuint frameBuffer = 0;
     GLuint color = 0;
@@ -39,8 +40,13 @@ struct FrameTarget {
     }
 };
 
+constexpr GLuint TheWindow = 0;
+
 struct Device {
-    FrameTarget frame;
+    FrameInMemory memory;
+    /// Where the present frame goes.
+    GLuint target = TheWindow;
+    bool hasFrame = false;
     GLuint vertexArray = 0;
     GLuint vertexBuffer = 0;
     GLuint indexBuffer = 0;
@@ -77,6 +83,7 @@ struct Device {
 std::unique_ptr<Device> device;
 
 bool isResting = false;
+bool isDrawnForReading = false;
 
 Device* GetDevice() {
     if (isResting) return nullptr;
@@ -118,8 +125,8 @@ void ClearMasks() {
 
 /// Others may have drawn since the last list, so nothing is taken for granted.
 void Prepare(const Device& device, const DrawList& list) {
-    glBindFramebuffer(GL_FRAMEBUFFER, device.frame.frameBuffer);
-    glViewport(0, 0, device.frame.size.x, device.frame.size.y);
+    glBindFramebuffer(GL_FRAMEBUFFER, device.target);
+    glViewport(0, 0, Screen::Size().x, Screen::Size().y);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_STENCIL_TEST);
@@ -146,7 +153,12 @@ std::uint32_t GraphicsDevice::windowNumber = 1;
 void GraphicsDevice::BeginFrame() {
     Device* device = GetDevice();
     if (!device) return;
-    if (device->frame.size != Screen::Size()) device->frame.Make(Screen::Size());
+    device->hasFrame = true;
+    device->target = TheWindow;
+    if (Window::IsOffscreen() || isDrawnForReading) {
+        if (device->memory.size != Screen::Size()) device->memory.Make(Screen::Size());
+        device->target = device->memory.frameBuffer;
+    }
     // What no camera clears is black.
     Clear(ClearMode::Color, {0, 0, 0, 1});
 }
@@ -154,7 +166,7 @@ void GraphicsDevice::BeginFrame() {
 void GraphicsDevice::Clear(ClearMode mode, const Color& background) {
     // Nothing is drawn by depth, so there is no depth to clear.
     if (!GetDevice() || mode != ClearMode::Color) return;
-    glBindFramebuffer(GL_FRAMEBUFFER, device->frame.frameBuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, device->target);
     glDisable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glClearColor(background.r, background.g, background.b, 1);
@@ -183,22 +195,19 @@ void GraphicsDevice::Draw(const DrawList& list, const mat4& toClip) {
     glBindVertexArray(0);
 }
 
-void GraphicsDevice::ShowFrame(ivec2 windowSize) {
-    if (!device || !device->frame.frameBuffer) return;
-    const ivec2 from = device->frame.size;
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, device->frame.frameBuffer);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, from.x, from.y, 0, 0, windowSize.x, windowSize.y, GL_COLOR_BUFFER_BIT,
-                      from == windowSize ? GL_NEAREST : GL_LINEAR);
-}
-
 Picture GraphicsDevice::ReadFrame() {
-    if (!device || !device->frame.frameBuffer) return {};
-    Picture picture{device->frame.size, {}};
+    if (!device || !device->hasFrame) return {};
+    if (device->target == TheWindow) {
+        // What a window shows cannot be read back.
+        isDrawnForReading = true;
+        DrawFrame();
+        isDrawnForReading = false;
+    }
+    Picture picture{device->memory.size, {}};
     const std::size_t row = 4 * static_cast<std::size_t>(picture.size.x);
     const auto height = static_cast<std::size_t>(picture.size.y);
     std::vector<std::uint8_t> fromBottom(row * height);
-    glBindFramebuffer(GL_FRAMEBUFFER, device->frame.frameBuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, device->memory.frameBuffer);
     glReadPixels(0, 0, picture.size.x, picture.size.y, GL_RGBA, GL_UNSIGNED_BYTE, fromBottom.data());
 
     picture.rgba.reserve(fromBottom.size());

@@ -5,13 +5,12 @@
 
 namespace engine {
 
-/// Draws lists of triangles with OpenGL ES into the frame that the window shows. Without a window it does
-/// nothing, so that frames can be filled and measured alone.
+/// Draws lists of triangles with OpenGL ES into the window. Without a window it does nothing, so that frames
+/// can be filled and measured alone.
 class GraphicsDevice {
 public:
     /// While it rests, frames are filled but not drawn: for runs that nobody watches.
     static void SetResting(bool resting);
-    /// Makes the frame as large as the screen.
     static void BeginFrame();
     static void Clear(ClearMode mode, const Color& background);
     /// `toClip` takes the list's coordinates to -1 ... 1.
@@ -20,9 +19,8 @@ public:
     /// The texture's number at the graphics device, for those who draw by themselves.
     static std::uint32_t Handle(Texture& texture);
 
-    /// Puts the frame into the window.
-    static void ShowFrame(ivec2 windowSize);
-    /// Empty when nothing was drawn yet.
+    /// What the screen shows. It is drawn once more if it went into a window. Empty when nothing was drawn
+    /// yet.
     static Picture ReadFrame();
     /// After a change of scenes, pictures that were not drawn for long make room. They are sent again when
     /// they are needed.

@@ -31,4 +31,8 @@ Bounds LineRenderer::WorldBounds() const {
     return BoundsAround(WorldPoints(), std::max(look.startWidth, look.endWidth) / 2, Object().Position());
 }
 
+bool LineRenderer::ReachesInto(const Frustum& picture) {
+    return picture.Reaches(BoundsAround(WorldPoints(), look.Reach(), Object().Position()));
+}
+
 }

@@ -3,6 +3,7 @@
 
 #include "engine/authored/Fields.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/objects/SceneObject.h"
 
 namespace engine {
 
@@ -27,6 +28,9 @@ public:
 
     void Draw(DrawList& list, DrawState state) override;
     Bounds WorldBounds() const override;
+    bool ReachesInto(const Frustum& picture) override {
+        return picture.Reaches(mesh.GetBounds(), Object().World());
+    }
 
     void Fields(FieldVisitor& field) override;
 };

@@ -218,24 +218,44 @@ void ParticleSystem::Add(int count) {
     }
 }
 
+Rectangle ParticleSystem::Picture() const {
+    const Sprite* sprite = settings.sprite.Get();
+    if (!sprite) return {vec2(-0.5f), vec2(1)};
+    const float longer = std::max(sprite->size.x, sprite->size.y);
+    return {(sprite->drawn.min - sprite->pivot) / longer, sprite->drawn.size / longer};
+}
+
+float ParticleSystem::Scale() const {
+    return settings.isInWorld ? 1 : std::abs(Object().WorldScale().x);
+}
+
+float ParticleSystem::SizeOf(const Particle& particle) const {
+    const Curve& curve = settings.sizeOverLife;
+    return particle.size * (curve.keys.empty() ? 1 : curve.At(particle.age / particle.lifetime));
+}
+
+bool ParticleSystem::ReachesInto(const Frustum& picture) {
+    const Rectangle area = Picture();
+    const float reach = glm::length(glm::max(glm::abs(area.min), glm::abs(area.Max()))) * Scale();
+    const mat4 toWorld = ToWorld();
+    return std::any_of(particles.begin(), particles.end(), [&](const Particle& particle) {
+        return picture.Reaches(vec3(toWorld * vec4(particle.position, 1)),
+                               std::abs(SizeOf(particle)) * reach);
+    });
+}
+
 void ParticleSystem::Draw(DrawList& list, DrawState state) {
     if (particles.empty() || color.a <= 0) return;
     const Sprite* sprite = settings.sprite.Get();
     state.texture = sprite ? sprite->GetTexture() : nullptr;
 
-    // The sprite around its pivot, for a size of 1.
-    Rectangle picture{vec2(-0.5f), vec2(1)};
-    if (sprite) {
-        const float longer = std::max(sprite->size.x, sprite->size.y);
-        picture = {(sprite->drawn.min - sprite->pivot) / longer, sprite->drawn.size / longer};
-    }
+    const Rectangle picture = Picture();
     const mat4 toWorld = ToWorld();
-    const float scale = settings.isInWorld ? 1 : std::abs(Object().WorldScale().x);
+    const float scale = Scale();
     const glm::mat3 tilt = glm::mat3_cast(FromAngles(settings.tilt));
     for (const Particle& particle : particles) {
         const float life = particle.age / particle.lifetime;
-        const float size =
-            particle.size * scale * (settings.sizeOverLife.keys.empty() ? 1 : settings.sizeOverLife.At(life));
+        const float size = SizeOf(particle) * scale;
         const float angle = glm::radians(particle.angle);
         const vec3 right = tilt[0] * std::cos(angle) + tilt[1] * std::sin(angle);
         const vec3 up = tilt[1] * std::cos(angle) - tilt[0] * std::sin(angle);

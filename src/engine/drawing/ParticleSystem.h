@@ -99,6 +99,7 @@ public:
 
     void Draw(DrawList& list, DrawState state) override;
     Bounds WorldBounds() const override;
+    bool ReachesInto(const Frustum& picture) override;
 
     void Fields(FieldVisitor& field) override;
 
@@ -129,6 +130,12 @@ private:
     void Add(int count);
     /// From where particles are kept to the world.
     mat4 ToWorld() const;
+    /// The picture of a particle of size 1 around its place.
+    Rectangle Picture() const;
+    /// What their sizes are multiplied by to be those of the world.
+    float Scale() const;
+    /// As of now.
+    float SizeOf(const Particle& particle) const;
 
     std::vector<Particle> particles;
     bool isEmitting = false;

@@ -21,18 +21,23 @@ struct Place {
     vec3 position{0};
 };
 
+/// A renderer, or a group as one unit within the group around it.
 struct Item {
-    Renderer* renderer;
-    std::uint32_t number;
-    Place place;
+    /// Nothing for a group, and for a free place in the list.
+    Renderer* renderer = nullptr;
+    /// That it stands for; `Root` for a renderer.
+    int group = Root;
+    std::uint32_t number = 0;
+    Place place{};
+    /// What its entry was made for.
+    int order = 0;
 };
 
 struct Group {
     /// Nothing for a free place in the list, and for the root.
     SortingGroup* component = nullptr;
-    std::uint32_t number = 0;
     bool isAtRoot = false;
-    Place place{};
+    int item = 0;
     /// Its share of the sorted entries.
     std::uint32_t first = 0;
     std::uint32_t end = 0;
@@ -43,23 +48,26 @@ struct Mask {
     Place place;
 };
 
-/// A renderer or a group, as it is sorted within the group around it.
+/// An item's place in the order of drawing.
 struct Entry {
-    std::uint64_t groupAndOrder;
-    std::uint64_t depthAndNumber;
-    Renderer* renderer;
-    int group;
+    std::uint64_t groupAndOrder = 0;
+    std::uint64_t depthAndNumber = 0;
+    int item = 0;
+    /// Since the entries were last sorted.
+    bool hasChanged = true;
 
     bool operator<(const Entry& other) const {
         return groupAndOrder != other.groupAndOrder ? groupAndOrder < other.groupAndOrder
                                                     : depthAndNumber < other.depthAndNumber;
     }
-    int Order() const { return static_cast<int>(static_cast<std::uint32_t>(groupAndOrder) ^ 0x80000000u); }
 };
 
 struct Queue {
+    /// They keep their places, since the renderers know them.
     std::vector<Item> items;
-    bool hasGaps = false;
+    std::vector<int> freeItems;
+    /// Whose entries are still there.
+    std::vector<int> removedItems;
     std::vector<Group> groups{1};
     std::vector<Mask> masks;
     /// Objects below which things belong to a group.
@@ -70,19 +78,45 @@ struct Queue {
     std::uint32_t groupsVersion = 1;
     std::uint32_t lastNumber = 0;
 
+    /// Sorted for a camera that looked that way. They stay from frame to frame.
     std::vector<Entry> entries;
+    vec3 forward{0};
     OpenMasks openMasks;
 
+    int Add(Item item);
+    void Remove(int item);
     int GroupAround(const SceneObject* object) const;
-    void Refresh(Place& place, const SceneObject& object, const SceneObject* inside, bool isAtRoot);
-    void RefreshAll();
-    void Collect(const Camera& camera);
-    void Emit(int group, DrawList& list);
+    bool Refresh(Place& place, const SceneObject& object, const SceneObject* inside, bool isAtRoot);
+    bool Refresh(Item& item);
+    void RefreshMasks();
+    void DropRemoved();
+    Entry EntryOf(int item) const;
+    void Sort(vec3 newForward);
+    void Emit(int group, const Camera& camera, const Frustum& picture, DrawList& list);
 };
 
 Queue& TheQueue() {
     static auto* queue = new Queue;  // objects may go after the end of `main`
     return *queue;
+}
+
+int Queue::Add(Item item) {
+    item.number = ++lastNumber;
+    int index = static_cast<int>(items.size());
+    if (freeItems.empty()) {
+        items.push_back(item);
+    } else {
+        index = freeItems.back();
+        freeItems.pop_back();
+        items[static_cast<std::size_t>(index)] = item;
+    }
+    entries.push_back({.item = index});
+    return index;
+}
+
+void Queue::Remove(int item) {
+    items[static_cast<std::size_t>(item)] = {};
+    removedItems.push_back(item);
 }
 
 int Queue::GroupAround(const SceneObject* object) const {
@@ -94,84 +128,112 @@ int Queue::GroupAround(const SceneObject* object) const {
     return Root;
 }
 
-/// `inside` is the object from which on the groups around count: for a group that is its parent.
-void Queue::Refresh(Place& place, const SceneObject& object, const SceneObject* inside, bool isAtRoot) {
+/// `inside` is the object from which on the groups around count: for a group that is its parent. False when
+/// nothing has changed.
+bool Queue::Refresh(Place& place, const SceneObject& object, const SceneObject* inside, bool isAtRoot) {
     const std::uint32_t version = object.PlaceVersion();
-    if (place.placeVersion == version && place.groupsVersion == groupsVersion) return;
+    if (place.placeVersion == version && place.groupsVersion == groupsVersion) return false;
     place = {version, groupsVersion, GroupAround(inside), object.Position()};
     // The outermost things below a canvas are still the canvas's.
     while (isAtRoot && place.group > Root)
         place.group = GroupAround(groups[static_cast<std::size_t>(place.group)].component->Object().Parent());
+    return true;
 }
 
-void Queue::RefreshAll() {
-    for (Group& group : groups)
-        if (group.component &&
-            std::exchange(group.isAtRoot, group.component->isAtRoot) != group.component->isAtRoot)
-            ++groupsVersion;
-    for (Group& group : groups) {
-        if (!group.component) continue;
-        const SceneObject& object = group.component->Object();
-        Refresh(group.place, object, object.Parent(), group.isAtRoot);
-    }
-    for (Item& item : items) Refresh(item.place, item.renderer->Object(), &item.renderer->Object(), false);
-    for (Mask& mask : masks) Refresh(mask.place, mask.component->Object(), &mask.component->Object(), false);
-}
-
-void Queue::Collect(const Camera& camera) {
-    const vec3 eye = camera.Object().Position();
-    const vec3 forward = camera.Object().Rotation() * vec3(0, 0, 1);
-    const auto add = [&](const Place& place, int order, std::uint32_t number, Renderer* renderer, int group) {
-        // Steps far below the 0.001 by which things are put before each other, so that rounding decides
-        // nothing.
-        constexpr float StepsPerUnit = 1 << 14;
-        constexpr float Limit = 1 << 30;
-        const float depth = std::clamp(glm::dot(forward, place.position - eye) * StepsPerUnit, -Limit, Limit);
-        const auto fromBehind =
-            static_cast<std::uint32_t>(static_cast<int>(Limit) - static_cast<int>(std::round(depth)));
-        entries.push_back({static_cast<std::uint64_t>(place.group) << 32 |
-                               (static_cast<std::uint32_t>(order) ^ 0x80000000u),
-                           static_cast<std::uint64_t>(fromBehind) << 32 | number, renderer, group});
-    };
-
-    entries.clear();
-    for (const Item& item : items) {
+bool Queue::Refresh(Item& item) {
+    if (item.renderer) {
         const SceneObject& object = item.renderer->Object();
-        if (item.place.group == Excluded || !(object.LayerBit() & camera.layers) || object.IsDoomed())
-            continue;
-        add(item.place, item.renderer->order, item.number, item.renderer, Excluded);
+        const bool hasMoved = Refresh(item.place, object, &object, false);
+        return std::exchange(item.order, item.renderer->order) != item.order || hasMoved;
     }
-    for (int i = 1; i < static_cast<int>(groups.size()); ++i) {
-        const Group& group = groups[static_cast<std::size_t>(i)];
-        if (group.component && group.place.group != Excluded)
-            add(group.place, group.component->order, group.number, nullptr, i);
-    }
-    std::sort(entries.begin(), entries.end());
+    const SortingGroup& group = *groups[static_cast<std::size_t>(item.group)].component;
+    const bool hasMoved = Refresh(item.place, group.Object(), group.Object().Parent(), group.isAtRoot);
+    return std::exchange(item.order, group.order) != item.order || hasMoved;
+}
 
+void Queue::RefreshMasks() {
+    bool hasChanged = false;
+    for (Mask& mask : masks) {
+        const SceneObject& object = mask.component->Object();
+        hasChanged |= Refresh(mask.place, object, &object, false);
+    }
+    if (hasChanged) std::ranges::stable_sort(masks, {}, [](const Mask& mask) { return mask.place.group; });
+}
+
+void Queue::DropRemoved() {
+    if (removedItems.empty()) return;  // as in nearly every frame
+    std::erase_if(entries, [&](const Entry& entry) {
+        const Item& item = items[static_cast<std::size_t>(entry.item)];
+        return !item.renderer && item.group == Root;
+    });
+    freeItems.insert(freeItems.end(), removedItems.begin(), removedItems.end());
+    removedItems.clear();
+}
+
+Entry Queue::EntryOf(int index) const {
+    const Item& item = items[static_cast<std::size_t>(index)];
+    // Steps far below the 0.001 by which things are put before each other, so that rounding decides nothing.
+    constexpr double StepsPerUnit = 1 << 14;
+    constexpr double Limit = 1 << 30;
+    const double depth = std::clamp(glm::dot(forward, item.place.position) * StepsPerUnit, -Limit, Limit);
+    const auto fromBehind = static_cast<std::uint64_t>(Limit - depth + 0.5);
+    return {static_cast<std::uint64_t>(item.place.group) << 32 |
+                (static_cast<std::uint32_t>(item.order) ^ 0x80000000u),
+            fromBehind << 32 | item.number, index};
+}
+
+/// Moves the entries that have changed to their new places among the others.
+void Queue::Sort(vec3 newForward) {
+    const bool looksElsewhere = std::exchange(forward, newForward) != newForward;
+    bool isSorted = removedItems.empty();
+    DropRemoved();
+    for (Entry& entry : entries) {
+        Item& item = items[static_cast<std::size_t>(entry.item)];
+        if (!Refresh(item) && !looksElsewhere && !entry.hasChanged) continue;
+        const Entry now = EntryOf(entry.item);
+        if (now < entry || entry < now) entry = now;
+        isSorted &= !entry.hasChanged;
+    }
+    if (isSorted) return;
+
+    const auto changed = std::stable_partition(entries.begin(), entries.end(),
+                                               [](const Entry& entry) { return !entry.hasChanged; });
+    std::sort(changed, entries.end());
+    std::inplace_merge(entries.begin(), changed, entries.end());
     for (Group& group : groups) group.first = group.end = 0;
     for (std::uint32_t i = 0; i < entries.size(); ++i) {
-        Group& group = groups[entries[i].groupAndOrder >> 32];
+        entries[i].hasChanged = false;
+        const int number = items[static_cast<std::size_t>(entries[i].item)].place.group;
+        if (number == Excluded) continue;
+        Group& group = groups[static_cast<std::size_t>(number)];
         if (group.end == 0) group.first = i;
         group.end = i + 1;
     }
 }
 
-void Queue::Emit(int groupIndex, DrawList& list) {
+void Queue::Emit(int groupIndex, const Camera& camera, const Frustum& picture, DrawList& list) {
     const Group& group = groups[static_cast<std::size_t>(groupIndex)];
+    const auto masksHere =
+        std::ranges::equal_range(masks, groupIndex, {}, [](const Mask& mask) { return mask.place.group; });
     for (std::uint32_t i = group.first; i < group.end; ++i) {
-        const Entry& entry = entries[i];
-        if (entry.renderer && entry.renderer->mask == MaskTest::None) {
-            entry.renderer->Draw(list, entry.renderer->State());
-            continue;
+        const Item& item = items[static_cast<std::size_t>(entries[i].item)];
+        if (item.renderer) {
+            const SceneObject& object = item.renderer->Object();
+            if (!(object.LayerBit() & camera.layers) || object.IsDoomed() ||
+                !item.renderer->ReachesInto(picture))
+                continue;
+            if (item.renderer->mask == MaskTest::None) {
+                item.renderer->Draw(list, item.renderer->State());
+                continue;
+            }
         }
         const std::size_t outerMasks = openMasks.Count();
-        for (const Mask& mask : masks)
-            if (mask.place.group == groupIndex) openMasks.Add(*mask.component, entry.Order());
-        if (entry.renderer) {
-            DrawState state = entry.renderer->State();
-            if (openMasks.Test(list, entry.renderer->mask, state)) entry.renderer->Draw(list, state);
+        for (const Mask& mask : masksHere) openMasks.Add(*mask.component, item.order);
+        if (item.renderer) {
+            DrawState state = item.renderer->State();
+            if (openMasks.Test(list, item.renderer->mask, state)) item.renderer->Draw(list, state);
         } else {
-            Emit(entry.group, list);
+            Emit(item.group, camera, picture, list);
         }
         openMasks.ShrinkTo(outerMasks);
     }
@@ -180,22 +242,11 @@ void Queue::Emit(int groupIndex, DrawList& list) {
 }
 
 void RenderQueue::Add(Renderer& renderer) {
-    Queue& queue = TheQueue();
-    renderer.queueIndex = static_cast<int>(queue.items.size());
-    queue.items.push_back({&renderer, ++queue.lastNumber, {}});
+    renderer.queueIndex = TheQueue().Add({.renderer = &renderer});
 }
 
 void RenderQueue::Remove(Renderer& renderer) {
-    Queue& queue = TheQueue();
-    queue.items[static_cast<std::size_t>(renderer.queueIndex)].renderer = nullptr;
-    queue.hasGaps = true;
-}
-
-void RenderQueue::CloseGaps() {
-    auto& items = TheQueue().items;
-    if (!std::exchange(TheQueue().hasGaps, false)) return;
-    std::erase_if(items, [](const Item& item) { return !item.renderer; });
-    for (std::size_t i = 0; i < items.size(); ++i) items[i].renderer->queueIndex = static_cast<int>(i);
+    TheQueue().Remove(renderer.queueIndex);
 }
 
 void RenderQueue::Add(SortingGroup& group) {
@@ -204,8 +255,9 @@ void RenderQueue::Add(SortingGroup& group) {
     auto free =
         std::find_if(groups.begin() + 1, groups.end(), [](const Group& known) { return !known.component; });
     if (free == groups.end()) free = groups.insert(free, Group());
-    *free = {.component = &group, .number = ++queue.lastNumber, .isAtRoot = group.isAtRoot};
-    queue.groupsOfObjects[&group.Object()] = static_cast<int>(free - groups.begin());
+    const int index = static_cast<int>(free - groups.begin());
+    *free = {.component = &group, .isAtRoot = group.isAtRoot, .item = queue.Add({.group = index})};
+    queue.groupsOfObjects[&group.Object()] = index;
     ++queue.groupsVersion;
 }
 
@@ -213,6 +265,7 @@ void RenderQueue::Remove(SortingGroup& group) {
     Queue& queue = TheQueue();
     const auto known = std::find_if(queue.groups.begin(), queue.groups.end(),
                                     [&](const Group& other) { return other.component == &group; });
+    queue.Remove(known->item);
     *known = {};
     queue.groupsOfObjects.erase(&group.Object());
     ++queue.groupsVersion;
@@ -238,11 +291,14 @@ void RenderQueue::Include(const SceneObject& root) {
 
 void RenderQueue::Fill(const Camera& camera, DrawList& list) {
     Queue& queue = TheQueue();
-    CloseGaps();
-    queue.RefreshAll();
-    queue.Collect(camera);
+    for (Group& group : queue.groups)
+        if (group.component &&
+            std::exchange(group.isAtRoot, group.component->isAtRoot) != group.component->isAtRoot)
+            ++queue.groupsVersion;
+    queue.RefreshMasks();
+    queue.Sort(camera.Object().Rotation() * vec3(0, 0, 1));
     queue.openMasks.Clear();
-    queue.Emit(Root, list);
+    queue.Emit(Root, camera, Frustum(camera.Projection() * camera.View()), list);
 }
 
 }

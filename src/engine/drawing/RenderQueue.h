@@ -25,9 +25,6 @@ public:
 
     /// Adds everything that the camera sees.
     static void Fill(const Camera& camera, DrawList& list);
-
-private:
-    static void CloseGaps();
 };
 
 /// Draws the cameras and everybody among them as they are now. Every frame does it.

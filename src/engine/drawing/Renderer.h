@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/drawing/DrawList.h"
+#include "engine/drawing/Frustum.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Tween.h"
 
@@ -26,6 +27,8 @@ public:
     /// adds its texture.
     virtual void Draw(DrawList& list, DrawState state) = 0;
     virtual Bounds WorldBounds() const = 0;
+    /// Whether some of it may be seen in a picture. What is not is left out.
+    virtual bool ReachesInto(const Frustum& picture) { return picture.Reaches(WorldBounds()); }
 
     /// What `Draw` is given by those who draw a renderer themselves, such as a canvas.
     DrawState State() const;

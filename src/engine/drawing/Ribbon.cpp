@@ -67,6 +67,10 @@ std::span<const Joint> FindJoints(const DrawList& list, std::span<const vec3> po
 
 }
 
+float RibbonLook::Reach() const {
+    return std::max(startWidth, endWidth) / 2 * LongestTip;
+}
+
 void RibbonLook::Fields(FieldVisitor& field) {
     field("startWidth", startWidth);
     field("endWidth", endWidth);

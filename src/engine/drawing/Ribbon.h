@@ -17,6 +17,9 @@ struct RibbonLook {
     /// After how much length the sprite is repeated; 0 stretches it over the whole.
     float tileLength = 0;
 
+    /// How far from its points the band may be seen.
+    float Reach() const;
+
     void Fields(FieldVisitor& field);
 };
 

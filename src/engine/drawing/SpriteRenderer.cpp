@@ -35,19 +35,33 @@ void SpriteRenderer::Draw(DrawList& list, DrawState state) {
     if (!state.texture) return;
 
     if (size != vec2(0)) {
-        const vec2 pivot = sprite->pivot / sprite->size;
-        AddSprite(list, state, Flipped(), *sprite, {-pivot * size, size}, fit, Sprite::PixelsPerUnit,
-                  Packed(color));
+        AddSprite(list, state, Flipped(), *sprite, Area(), fit, Sprite::PixelsPerUnit, Packed(color));
         return;
     }
-    const Shape wanted{sprite.Get(), Object().PlaceVersion(), flipX, flipY};
-    if (shape != wanted) {
-        shape = wanted;
-        const Rectangle& drawn = sprite->drawn;
-        corners = Corners(Flipped(), {(drawn.min - sprite->pivot) / Sprite::PixelsPerUnit,
-                                      drawn.size / Sprite::PixelsPerUnit});
-    }
+    UpdateCorners();
     list.AddQuad(state, corners, sprite->uvMin, sprite->uvMax, Packed(color));
+}
+
+Rectangle SpriteRenderer::Area() const {
+    if (size != vec2(0)) return {-sprite->pivot / sprite->size * size, size};
+    return {(sprite->drawn.min - sprite->pivot) / Sprite::PixelsPerUnit,
+            sprite->drawn.size / Sprite::PixelsPerUnit};
+}
+
+void SpriteRenderer::UpdateCorners() {
+    const Shape wanted{sprite.Get(), size, Object().PlaceVersion(), flipX, flipY};
+    if (shape == wanted) return;
+    shape = wanted;
+    corners = Corners(Flipped(), Area());
+    const vec3 diagonal = corners[2] - corners[0], other = corners[3] - corners[1];
+    centre = corners[0] + diagonal * 0.5f;
+    radius = std::sqrt(std::max(glm::dot(diagonal, diagonal), glm::dot(other, other))) * 0.5f;
+}
+
+bool SpriteRenderer::ReachesInto(const Frustum& picture) {
+    if (!sprite) return false;
+    UpdateCorners();
+    return picture.Reaches(centre, radius);
 }
 
 Bounds SpriteRenderer::WorldBounds() const {

@@ -21,6 +21,7 @@ public:
 
     void Draw(DrawList& list, DrawState state) override;
     Bounds WorldBounds() const override;
+    bool ReachesInto(const Frustum& picture) override;
 
     void Fields(FieldVisitor& field) override;
 
@@ -28,6 +29,7 @@ private:
     /// What the corners were made from, so that a sprite at rest costs nothing.
     struct Shape {
         const Sprite* sprite = nullptr;
+        vec2 size{0};
         std::uint32_t placeVersion = 0;
         bool flipX = false;
         bool flipY = false;
@@ -35,9 +37,15 @@ private:
     };
 
     mat4 Flipped() const;
+    /// Where it draws, in its object's units.
+    Rectangle Area() const;
+    void UpdateCorners();
 
     Shape shape;
+    /// Of what is drawn.
     std::array<vec3, 4> corners;
+    vec3 centre;
+    float radius = 0;
 };
 
 }

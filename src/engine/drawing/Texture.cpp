@@ -16,7 +16,8 @@ constexpr ivec2 MissingSize{8, 8};
 constexpr std::array<std::uint8_t, 4> Pink{255, 0, 200, 255};
 constexpr std::array<std::uint8_t, 4> Pale{255, 200, 240, 255};
 
-std::vector<Texture*> destroyed;
+// Kept to the end of the program, since some are destroyed after its last frame.
+std::vector<Texture*>& destroyed = *new std::vector<Texture*>;
 
 std::vector<std::uint8_t> Checkerboard(ivec2 size) {
     std::vector<std::uint8_t> pixels;

@@ -65,4 +65,8 @@ Bounds TrailRenderer::WorldBounds() const {
     return BoundsAround(Points(), std::max(look.startWidth, look.endWidth) / 2, Object().Position());
 }
 
+bool TrailRenderer::ReachesInto(const Frustum& picture) {
+    return picture.Reaches(BoundsAround(Points(), look.Reach(), Object().Position()));
+}
+
 }

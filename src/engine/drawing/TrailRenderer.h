@@ -15,6 +15,7 @@ public:
 
     void Draw(DrawList& list, DrawState state) override;
     Bounds WorldBounds() const override;
+    bool ReachesInto(const Frustum& picture) override;
 
     void Fields(FieldVisitor& field) override;
 

@@ -23,17 +23,18 @@ public:
     bool IsAlive() const { return forever || lives::IsAlive(life); }
     LifeNumber Life() const { return life; }
 
-    static Owner ForeverOwner() { return Owner(); }
+    static constexpr Owner ForeverOwner() { return Owner(); }
 
 private:
-    Owner() : forever(true) {}
+    constexpr Owner() : forever(true) {}
     LifeNumber life = 0;
     bool forever = false;
 };
 
-inline const Owner Forever = Owner::ForeverOwner();
+inline constexpr Owner Forever = Owner::ForeverOwner();
 
-/// A callable to call later, silent once its owner is gone. It may replace or remove itself while it runs.
+/// A callable to call later, silent once its owner is gone: then a call only lets go of what it captured. It
+/// may replace or remove itself while it runs.
 template <class... Args>
 class Callback {
 public:
@@ -58,7 +59,13 @@ public:
 
     void operator()(Args... args) const {
         // The copy keeps the callable until it returns.
-        if (const auto running = handler; running && running->owner.IsAlive()) running->Call(args...);
+        const auto running = handler;
+        if (!running) return;
+        if (running->owner.IsAlive()) {
+            running->Call(args...);
+        } else {
+            handler.reset();
+        }
     }
 
     explicit operator bool() const { return handler && handler->owner.IsAlive(); }
@@ -116,7 +123,7 @@ private:
         }
     }
 
-    std::shared_ptr<Handler> handler;
+    mutable std::shared_ptr<Handler> handler;
 };
 
 using Action = Callback<>;

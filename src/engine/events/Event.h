@@ -19,7 +19,7 @@ struct HandlerToken {
 };
 
 /// A list of handlers, called in the order they were added. A raise calls the list as it stood at its start:
-/// a handler removed meanwhile is still called, one of a destroyed object is not. An exception ends the raise
+/// a handler removed meanwhile is still called, one whose owner is gone is not. An exception ends the raise
 /// and reaches the raiser.
 template <class... Args>
 class Event {
@@ -28,14 +28,19 @@ public:
     /// Adding twice calls twice.
     template <class... Parts>
     HandlerToken Add(Parts&&... parts) {
+        return AddFor(Forever, std::forward<Parts>(parts)...);
+    }
+    /// The same, but silent from the end of `listener` on as well. See `Component::Listen`.
+    template <class... Parts>
+    HandlerToken AddFor(const Owner& listener, Parts&&... parts) {
         const HandlerToken token = HandlerToken::Next();
         auto changed = std::make_shared<List>();
         if (handlers) {
             changed->reserve(handlers->size() + 1);
             std::copy_if(handlers->begin(), handlers->end(), std::back_inserter(*changed),
-                         [](const Entry& entry) { return static_cast<bool>(entry.callback); });
+                         [](const Entry& entry) { return entry.IsAlive(); });
         }
-        changed->push_back({Callback<Args...>(std::forward<Parts>(parts)...), token});
+        changed->push_back({Callback<Args...>(std::forward<Parts>(parts)...), listener, token});
         handlers = std::move(changed);
         return token;
     }
@@ -54,19 +59,22 @@ public:
     void operator()(Args... args) const {
         const auto raised = handlers;
         if (!raised) return;
-        for (const Entry& entry : *raised) entry.callback(args...);
+        for (const Entry& entry : *raised)
+            if (entry.listener.IsAlive()) entry.callback(args...);
     }
 
     bool IsEmpty() const {
-        return !handlers || std::none_of(handlers->begin(), handlers->end(), [](const Entry& entry) {
-            return static_cast<bool>(entry.callback);
-        });
+        return !handlers || std::none_of(handlers->begin(), handlers->end(),
+                                         [](const Entry& entry) { return entry.IsAlive(); });
     }
 
 private:
     struct Entry {
         Callback<Args...> callback;
+        Owner listener;
         HandlerToken token;
+
+        bool IsAlive() const { return listener.IsAlive() && callback; }
     };
     using List = std::vector<Entry>;
 

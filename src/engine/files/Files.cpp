@@ -11,8 +11,6 @@
 #include <fstream>
 #include <memory>
 
-#include "engine/files/FreshFile.h"
-
 namespace fs = std::filesystem;
 
 namespace engine {
@@ -65,10 +63,10 @@ std::optional<std::string> Files::ReadText(const fs::path& path) {
     return text;
 }
 
-void Files::Write(const fs::path& path, std::string_view contents) {
+void Files::Write(const fs::path& path, std::string_view contents, Outlasts outlasts) {
     FreshFile file(path);
     file.Write(contents);
-    file.Finish();
+    file.Finish(outlasts);
 }
 
 void Files::Append(const fs::path& path, std::string_view contents) {

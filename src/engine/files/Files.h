@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/files/FreshFile.h"
 #include "engine/text/DateTime.h"
 
 namespace engine {
@@ -30,7 +31,8 @@ public:
     static std::optional<std::string> ReadText(const std::filesystem::path& path);
     /// Into a file beside it, which then takes its place: whoever reads, and whatever ends the game, finds
     /// the old or the new file whole.
-    static void Write(const std::filesystem::path& path, std::string_view contents);
+    static void Write(const std::filesystem::path& path, std::string_view contents,
+                      Outlasts outlasts = Outlasts::GameEnd);
     static void Append(const std::filesystem::path& path, std::string_view contents);
 
     /// `fresh` takes the place of `main`, which becomes `backup`. There is a whole `main` at every moment.

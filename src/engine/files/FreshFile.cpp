@@ -1,5 +1,7 @@
 #include "engine/files/FreshFile.h"
 
+#include <unistd.h>
+
 #include <cerrno>
 #include <mutex>
 #include <vector>
@@ -56,7 +58,10 @@ void FreshFile::Write(std::string_view contents) {
         Fail("cannot write", place);
 }
 
-void FreshFile::Finish() {
+void FreshFile::Finish(Outlasts outlasts) {
+    // Without this a phone that loses its power may find the new name on an empty file.
+    if (outlasts == Outlasts::PowerLoss && (std::fflush(file) != 0 || fsync(fileno(file)) != 0))
+        Fail("cannot write", place);
     if (std::fclose(std::exchange(file, nullptr)) != 0) Fail("cannot write", place);
     fs::rename(part, place);
 }

@@ -5,6 +5,9 @@
 
 namespace engine {
 
+/// What a file that was written is sure to outlast. The second takes its time.
+enum class Outlasts { GameEnd, PowerLoss };
+
 /// A file on its way: it takes its place, and that of an older file, once it is complete, or never. From any
 /// thread. Errors are `std::filesystem::filesystem_error`s.
 class FreshFile {
@@ -15,7 +18,7 @@ public:
     FreshFile& operator=(const FreshFile&) = delete;
 
     void Write(std::string_view part);
-    void Finish();
+    void Finish(Outlasts outlasts = Outlasts::GameEnd);
 
 private:
     const std::filesystem::path place;

@@ -43,7 +43,8 @@ public:
         TakeChanges();
         if (!hasChanges) return;
         try {
-            Files::Write(path, Json(Json::Members(values.begin(), values.end())).Write(1));
+            Files::Write(path, Json(Json::Members(values.begin(), values.end())).Write(1),
+                         Outlasts::PowerLoss);
             hasChanges = false;
         } catch (const fs::filesystem_error& error) {
             Log::Error(std::string("Preferences were not saved: ") + error.what());
@@ -123,6 +124,12 @@ std::string Preferences::Get(std::string_view key, std::string_view fallback) {
     const auto& values = Store::Get().values;
     const auto found = values.find(key);
     return found == values.end() ? std::string(fallback) : found->second;
+}
+
+std::vector<std::string> Preferences::Keys() {
+    std::vector<std::string> keys;
+    for (const auto& [key, value] : Store::Get().values) keys.push_back(key);
+    return keys;
 }
 
 void Preferences::Set(std::string_view key, std::string_view value) {

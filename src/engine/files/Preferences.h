@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -9,6 +10,8 @@ class Preferences {
 public:
     static bool Has(std::string_view key);
     static std::string Get(std::string_view key, std::string_view fallback = {});
+    /// In the order of their texts.
+    static std::vector<std::string> Keys();
     static void Set(std::string_view key, std::string_view value);
     static void Delete(std::string_view key);
     static void DeleteAll();

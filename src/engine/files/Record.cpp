@@ -48,6 +48,11 @@ int ReadInt(const Json& json) {
     return static_cast<int>(number);
 }
 
+float ReadFloat(const Json& json) {
+    constexpr double Largest = std::numeric_limits<float>::max();
+    return static_cast<float>(std::clamp(json.AsNumber(), -Largest, Largest));
+}
+
 int ReadMember(const Json& json, const FieldType& type) {
     const std::string& name = json.AsText();
     if (const auto member = type.names().ValueOf(name)) return *member;
@@ -91,7 +96,7 @@ void detail::ReadValue(const Json& json, const FieldType& type, void* value) {
             As<std::int64_t>(value) = json.AsInteger();
             break;
         case Kind::Float:
-            As<float>(value) = static_cast<float>(json.AsNumber());
+            As<float>(value) = ReadFloat(json);
             break;
         case Kind::Double:
             As<double>(value) = json.AsNumber();

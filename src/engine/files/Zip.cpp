@@ -41,9 +41,21 @@ void ForEachPart(zip_t* archive, const ZipArchive::Entry& entry, F&& take) {
                                                                  &zip_fclose);
     if (!file) throw ZipError(entry.name + ": " + zip_strerror(archive));
     std::array<char, 65536> part;
+    std::uint64_t total = 0;
     while (const auto length = zip_fread(file.get(), part.data(), part.size())) {
         if (length < 0) throw ZipError(entry.name + ": " + zip_file_strerror(file.get()));
+        total += static_cast<std::uint64_t>(length);
+        if (total > entry.size) throw ZipError(entry.name + ": this is longer than the archive says");
         take(std::string_view(part.data(), static_cast<std::size_t>(length)));
+    }
+}
+
+/// Some cards and network folders let nobody set a time.
+void KeepTime(const fs::path& file, const DateTime& time) {
+    try {
+        Files::SetLastWriteTime(file, time);
+    } catch (const fs::filesystem_error&) {
+        // The contents are what counts.
     }
 }
 
@@ -59,10 +71,13 @@ fs::path PlaceBelow(const fs::path& folder, const std::string& name) {
 
 ZipArchive::ZipArchive(zip* opened) : archive(opened, &zip_discard) {
     const zip_int64_t count = zip_get_num_entries(opened, 0);
+    std::uint64_t total = 0;
     for (zip_int64_t i = 0; i < count; ++i) {
         zip_stat_t facts;
         const auto index = static_cast<zip_uint64_t>(i);
         if (zip_stat_index(opened, index, 0, &facts) != 0) throw ZipError(zip_strerror(opened));
+        if (facts.size > MaximumSize - total) throw ZipError("this would unpack to more than 512 MB");
+        total += facts.size;
         entries.push_back(
             {facts.name, DateTime::FromUnix(static_cast<double>(facts.mtime)).ToLocal(), facts.size, index});
     }
@@ -109,7 +124,7 @@ void ZipArchive::Extract(const Entry& entry, const fs::path& folder, IfThere ifT
         FreshFile file(place);
         ForEachPart(archive.get(), entry, [&](std::string_view part) { file.Write(part); });
         file.Finish();
-        Files::SetLastWriteTime(place, entry.time);
+        KeepTime(place, entry.time);
     } catch (const fs::filesystem_error& error) {
         throw ZipError(error.what());
     }

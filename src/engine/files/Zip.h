@@ -20,6 +20,9 @@ class ZipError : public std::runtime_error {
 /// Reads a zip archive. Whatever goes wrong throws `ZipError`.
 class ZipArchive {
 public:
+    /// In bytes. A small archive can hold more than any phone, so one that unpacks to more is refused.
+    static constexpr std::uint64_t MaximumSize = 512 << 20;
+
     struct Entry {
         /// As it is stored, with "/" between folders; a folder ends with one.
         std::string name;

@@ -14,6 +14,44 @@ int HexDigit(char c) {
     if (c >= 'A' && c <= 'F') return c - 'A' + 10;
     return -1;
 }
+
+float Dot(float a, float b) {
+    return a * b;
+}
+template <class Vector>
+float Dot(Vector a, Vector b) {
+    return glm::dot(a, b);
+}
+template <class T>
+float Length(T value) {
+    return std::sqrt(Dot(value, value));
+}
+
+template <class T>
+T StepTowards(T from, T to, float step) {
+    const float distance = Length(to - from);
+    return distance <= step ? to : from + (to - from) * (step / distance);
+}
+
+/// The spring of "Game Programming Gems 4" with a highest speed and without overshooting.
+template <class T>
+T DampedStep(T from, T to, T& velocity, float smoothTime, float seconds, float maxSpeed) {
+    smoothTime = std::max(smoothTime, 0.0001f);
+    const float omega = 2 / smoothTime;
+    const float x = omega * seconds;
+    const float decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
+
+    T change = from - to;
+    const float longest = maxSpeed * smoothTime;
+    if (const float length = Length(change); length > longest) change = change * (longest / length);
+    const T nearer = from - change;
+    const T carried = (velocity + change * omega) * seconds;
+    velocity = (velocity - carried * omega) * decay;
+    const T result = nearer + (change + carried) * decay;
+    if (Dot(to - from, result - to) <= 0) return result;
+    velocity = T(0);
+    return to;
+}
 }
 
 bool Color::FromHex(std::string_view text, Color& color) {
@@ -44,6 +82,39 @@ bool AreSame(vec3 a, vec3 b) {
 
 int RoundToEven(float value) {
     return static_cast<int>(std::nearbyint(value));
+}
+
+float ShortTurn(float from, float to) {
+    const float turn = std::remainder(to - from, 360.0f);
+    return turn == -180 ? 180 : turn;
+}
+
+float MoveTowards(float from, float to, float step) {
+    return StepTowards(from, to, step);
+}
+vec2 MoveTowards(vec2 from, vec2 to, float step) {
+    return StepTowards(from, to, step);
+}
+vec3 MoveTowards(vec3 from, vec3 to, float step) {
+    return StepTowards(from, to, step);
+}
+float MoveTowardsAngle(float from, float to, float step) {
+    const float turn = ShortTurn(from, to);
+    return std::abs(turn) <= step ? to : from + std::copysign(step, turn);
+}
+
+float SmoothDamp(float from, float to, float& velocity, float smoothTime, float seconds, float maxSpeed) {
+    return DampedStep(from, to, velocity, smoothTime, seconds, maxSpeed);
+}
+vec2 SmoothDamp(vec2 from, vec2 to, vec2& velocity, float smoothTime, float seconds, float maxSpeed) {
+    return DampedStep(from, to, velocity, smoothTime, seconds, maxSpeed);
+}
+vec3 SmoothDamp(vec3 from, vec3 to, vec3& velocity, float smoothTime, float seconds, float maxSpeed) {
+    return DampedStep(from, to, velocity, smoothTime, seconds, maxSpeed);
+}
+float SmoothDampAngle(float from, float to, float& velocity, float smoothTime, float seconds,
+                      float maxSpeed) {
+    return DampedStep(from, from + ShortTurn(from, to), velocity, smoothTime, seconds, maxSpeed);
 }
 
 quat FromAngles(vec3 degrees) {

@@ -4,6 +4,7 @@
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <glm/vec4.hpp>
+#include <limits>
 #include <string_view>
 
 namespace engine {
@@ -75,5 +76,29 @@ inline vec4 Mix(vec4 from, vec4 to, float share) {
     return from + (to - from) * share;
 }
 Color Mix(const Color& from, const Color& to, float share);
+
+/// Degrees from one angle to another by the short way, above -180 and up to 180.
+float ShortTurn(float from, float to);
+
+/// At most `step` nearer to the target, never past it.
+float MoveTowards(float from, float to, float step);
+vec2 MoveTowards(vec2 from, vec2 to, float step);
+vec3 MoveTowards(vec3 from, vec3 to, float step);
+/// By the short way.
+float MoveTowardsAngle(float from, float to, float step);
+
+constexpr float AnySpeed = std::numeric_limits<float>::infinity();
+
+/// One step of a critically damped spring: softly to a target that may move, without overshooting, in about
+/// `smoothTime` seconds. The caller keeps the velocity from step to step.
+float SmoothDamp(float from, float to, float& velocity, float smoothTime, float seconds,
+                 float maxSpeed = AnySpeed);
+vec2 SmoothDamp(vec2 from, vec2 to, vec2& velocity, float smoothTime, float seconds,
+                float maxSpeed = AnySpeed);
+vec3 SmoothDamp(vec3 from, vec3 to, vec3& velocity, float smoothTime, float seconds,
+                float maxSpeed = AnySpeed);
+/// By the short way.
+float SmoothDampAngle(float from, float to, float& velocity, float smoothTime, float seconds,
+                      float maxSpeed = AnySpeed);
 
 }

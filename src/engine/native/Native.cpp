@@ -100,12 +100,16 @@ void Native::LogCall(const std::string& className, std::string_view method,
     const auto folder = DataFolder::Get() / "native";
     const auto file = folder / (className + ".log");
     ClassEntry& entry = Entry(className);
-    if (!entry.hasLog) {
-        std::filesystem::create_directories(folder);
-        Files::Delete(file);
-        entry.hasLog = true;
+    try {
+        if (!std::exchange(entry.hasLog, true)) {
+            std::filesystem::create_directories(folder);
+            Files::Delete(file);
+        }
+        Files::Append(file, line);
+    } catch (const std::filesystem::filesystem_error& error) {
+        // Whoever calls wants his answer, whatever becomes of the log.
+        Log::Warning("The call " + line + " was not written down: " + error.what());
     }
-    Files::Append(file, line);
 }
 
 NativeValue NativeObject::Invoke(std::string_view method, std::span<const NativeValue> values) {

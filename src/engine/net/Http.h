@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <filesystem>
 #include <memory>
 #include <string>
@@ -17,17 +18,19 @@ enum class HttpOutcome {
     Success,
     ConnectionError,  ///< nobody answered, or the answer broke off
     ProtocolError,    ///< the server answered with an error status; its body is there
-    DataError,        ///< the answer came and could not be decoded or stored
+    DataError,        ///< the answer came and was too large, or could not be decoded or stored
 };
 
 struct HttpOptions {
     std::vector<std::pair<std::string, std::string>> headers;
     /// Where the body of a successful answer goes, all or nothing. Without it the body is kept in memory.
     std::filesystem::path file;
-    /// Seconds for the whole request; 0 for as long as it takes.
-    double timeout = 0;
+    /// Seconds for the whole request.
+    double timeout = 600;
     /// A connection on which nothing has moved for so many seconds is dead.
     int maximumSilence = 60;
+    /// Bytes of the body, unpacked. An answer that goes on is given up.
+    std::uint64_t maximumSize = 64 << 20;
 };
 
 /// A request on its way, or its answer. Copies stand for the same request, which goes on when all of them are

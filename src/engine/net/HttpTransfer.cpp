@@ -128,7 +128,7 @@ HttpTransfer::HttpTransfer(std::string_view url, HttpOptions given)
     set(CURLOPT_MAXREDIRS, 20L);
     set(CURLOPT_ACCEPT_ENCODING, "");
 
-    set(CURLOPT_TIMEOUT_MS, static_cast<long>(options.timeout * 1000));
+    set(CURLOPT_TIMEOUT_MS, std::max(1L, static_cast<long>(options.timeout * 1000)));  // 0 is no limit
     set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(options.maximumSilence));
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(options.maximumSilence));
@@ -173,6 +173,7 @@ void HttpTransfer::GiveUp(const std::shared_ptr<HttpTransfer>& transfer) {
 std::size_t HttpTransfer::Receive(char* data, std::size_t size, std::size_t count, void* to) {
     auto& transfer = *static_cast<HttpTransfer*>(to);
     const std::size_t length = size * count;
+    if (transfer.IsTooLarge(length)) return 0;
     long status = 0;
     curl_easy_getinfo(transfer.easy, CURLINFO_RESPONSE_CODE, &status);
     if (transfer.options.file.empty() || status >= 400) {
@@ -194,7 +195,7 @@ void HttpTransfer::Finish(CURLcode code) {
         headers.emplace_back(header->name, header->value);
 
     if (result == HttpOutcome::DataError) {
-        // It could not be stored.
+        // It was too large or could not be stored.
     } else if (code != CURLE_OK) {
         result = code == CURLE_BAD_CONTENT_ENCODING ? HttpOutcome::DataError : HttpOutcome::ConnectionError;
         error = code == CURLE_ABORTED_BY_CALLBACK ? "The request was given up"
@@ -213,6 +214,15 @@ void HttpTransfer::Finish(CURLcode code) {
     curl_slist_free_all(std::exchange(sentHeaders, nullptr));
     curl_mime_free(std::exchange(form, nullptr));
     sentBody = {};
+}
+
+bool HttpTransfer::IsTooLarge(std::size_t length) {
+    received += length;
+    if (received <= options.maximumSize) return false;
+    result = HttpOutcome::DataError;
+    error = "The answer has more than " + std::to_string(options.maximumSize) + " bytes";
+    body = {};
+    return true;
 }
 
 bool HttpTransfer::Store(std::string_view part, bool isLast) {

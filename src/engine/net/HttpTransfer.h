@@ -43,10 +43,12 @@ struct HttpTransfer {
     long status = 0;
     std::vector<std::pair<std::string, std::string>> headers;
     std::string body;
+    std::uint64_t received = 0;
     OneShot<void> done;
     std::unique_ptr<WorkUnderWay> work = std::make_unique<WorkUnderWay>();
 
 private:
+    bool IsTooLarge(std::size_t length);
     bool Store(std::string_view part, bool isLast = false);
     static std::size_t Receive(char* data, std::size_t size, std::size_t count, void* transfer);
     static int Advance(void* transfer, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t);

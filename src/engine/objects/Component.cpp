@@ -11,6 +11,13 @@ void Component::SetEnabled(bool enabled) {
     Lifecycle::EnabledChanged(*this);
 }
 
+Owner Component::ListeningTime() {
+    if (!isRunning || isStarting) return this;
+    struct EnabledTime final : Referable {};
+    if (!enabledTime) enabledTime = std::make_unique<EnabledTime>();
+    return enabledTime.get();
+}
+
 RoutineHandle Component::Run(Routine routine) {
     return Routines::Start(*this, std::move(routine));
 }

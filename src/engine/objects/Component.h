@@ -1,7 +1,9 @@
 #pragma once
+#include <cassert>
+#include <memory>
 #include <string_view>
 
-#include "engine/events/Callback.h"
+#include "engine/events/Answer.h"
 #include "engine/objects/Ref.h"
 #include "engine/time/Routine.h"
 
@@ -54,6 +56,23 @@ public:
     virtual void Fields(FieldVisitor&) {}
 
 protected:
+    /// Calls a member of this component, with bound arguments before the event's, at each raise:
+    /// `Listen(button->OnClick, &Popup::Close)`. That ends by itself: when the component is next disabled,
+    /// or with its life if it was made in `OnWake` or `OnStart`, which come once, or while the component was
+    /// off. The event may go first. The token serves to remove it earlier.
+    template <class... Args, class Class, class... Parameters, class... Bound>
+    HandlerToken Listen(Event<Args...>& event, void (Class::*member)(Parameters...), Bound... bound) {
+        auto* const self = dynamic_cast<Class*>(this);
+        assert(self && "Components listen with members of their own");
+        return event.AddFor(ListeningTime(), self, member, std::move(bound)...);
+    }
+    /// The same for a closure.
+    template <class... Args, class F>
+        requires std::invocable<F&, Args...>
+    HandlerToken Listen(Event<Args...>& event, F callable) {
+        return event.AddFor(ListeningTime(), this, std::move(callable));
+    }
+
     /// Once in a life, at the first activation, before anything else.
     virtual void OnWake() {}
     virtual void OnEnable() {}
@@ -80,12 +99,18 @@ private:
     friend class Copier;
     friend class Routines;
 
+    /// Whose end silences what listens from now on.
+    Owner ListeningTime();
+
     SceneObject* object = nullptr;
     const ClassInfo* classInfo = nullptr;
+    /// From one `OnEnable` to the next `OnDisable`, for those who listen so long.
+    std::unique_ptr<Referable> enabledTime;
     int runningRoutines = 0;
     bool isEnabled = true;
     bool isRunning = false;
     bool hasWoken = false;
+    bool isStarting = false;
     bool hasStarted = false;
     bool hasEnded = false;
     bool isDoomed = false;

@@ -150,6 +150,7 @@ void Lifecycle::TurnOff(Component& component) {
         if (component.classInfo->watchesRect)
             for (RectWatcher& watcher : rectWatchers)
                 if (watcher.component == &component) watcher.component = nullptr;
+        component.enabledTime.reset();
         Routines::StopAll(component);
         CallGuarded(component, [&] { component.OnDisable(); });
     }
@@ -176,8 +177,9 @@ void Lifecycle::UpdateAll() {
         Component* component = notStarted.components[i];
         if (!component) continue;
         notStarted.components[i] = nullptr;
-        component->hasStarted = true;
+        component->hasStarted = component->isStarting = true;
         CallGuarded(*component, [&] { component->OnStart(); });
+        component->isStarting = false;
     }
     notStarted.components.clear();
     notStarted.hasGaps = false;

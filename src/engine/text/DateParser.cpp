@@ -135,8 +135,9 @@ private:
         } else if (Take(":") && !TakeNumber(minutes)) {
             return false;
         }
+        if (hours >= 24 || minutes >= 60) return false;
         zoneMinutes = sign * (hours * 60 + minutes);
-        return hours < 24 && minutes < 60;
+        return true;
     }
 
     bool Take(std::string_view word) {

@@ -11,6 +11,9 @@ using namespace std::chrono;
 
 namespace {
 
+constexpr DateTime::Ticks FirstTick = sys_days(year(1) / 1 / 1).time_since_epoch();
+constexpr DateTime::Ticks LastTick = sys_days(year(10000) / 1 / 1).time_since_epoch() - DateTime::Ticks(1);
+
 constexpr std::string_view monthNames[] = {"January",   "February", "March",    "April",
                                            "May",       "June",     "July",     "August",
                                            "September", "October",  "November", "December"};
@@ -55,12 +58,13 @@ int NumberAt(std::string_view text, std::size_t start, std::size_t length) {
 }
 
 std::optional<DateTime> DateTime::From(const Parts& parts, Kind kind) {
+    const auto isIn = [](int number, int first, int last) { return number >= first && number <= last; };
+    if (!isIn(parts.year, 1, 9999) || !isIn(parts.month, 1, 12) || !isIn(parts.day, 1, 31)) return {};
     const year_month_day date{year(parts.year), month(static_cast<unsigned>(parts.month)),
                               day(static_cast<unsigned>(parts.day))};
-    const auto isIn = [](int number, int end) { return number >= 0 && number < end; };
-    if (parts.year < 1 || parts.year > 9999 || parts.month < 1 || parts.day < 1 || !date.ok()) return {};
-    if (!isIn(parts.hour, 24) || !isIn(parts.minute, 60) || !isIn(parts.second, 60) ||
-        !isIn(parts.fraction, 10'000'000))
+    if (!date.ok()) return {};
+    if (!isIn(parts.hour, 0, 23) || !isIn(parts.minute, 0, 59) || !isIn(parts.second, 0, 59) ||
+        !isIn(parts.fraction, 0, 9'999'999))
         return {};
     return DateTime(sys_days(date).time_since_epoch() + hours(parts.hour) + minutes(parts.minute) +
                         seconds(parts.second) + Ticks(parts.fraction),
@@ -108,7 +112,10 @@ double DateTime::ToUnix() const {
 }
 
 DateTime DateTime::AddSeconds(double seconds) const {
-    return {time + Ticks(std::llround(seconds * Ticks::period::den)), kind};
+    if (std::isnan(seconds)) return *this;
+    constexpr double Calendar = duration<double>(LastTick - FirstTick).count();
+    const Ticks step(std::llround(std::clamp(seconds, -Calendar, Calendar) * Ticks::period::den));
+    return {std::clamp(time + step, FirstTick, LastTick), kind};
 }
 
 double DateTime::SecondsSince(const DateTime& earlier) const {

@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <cmath>
+#include <limits>
 
 namespace engine {
 
@@ -44,6 +45,12 @@ std::string NumberText(double number, const Culture& culture) {
 
 std::string PercentText(double share, int decimals) {
     return NumberText(share * 100, Decimals::Exactly(decimals)) + "%";
+}
+
+int WholeNumber(double number) {
+    using Limits = std::numeric_limits<int>;
+    if (std::isnan(number)) return 0;
+    return static_cast<int>(std::clamp<double>(number, Limits::min(), Limits::max()));
 }
 
 double RoundToEven(double number, int decimals) {

@@ -23,6 +23,10 @@ std::string NumberText(double number, const Culture& culture = Culture::Invarian
 /// 0.125 is "12.50%" with two decimals.
 std::string PercentText(double share, int decimals);
 
+/// Without what follows the decimal separator. The nearest there is for a number that is too large, 0 for
+/// none.
+int WholeNumber(double number);
+
 /// Halves go to the even neighbour.
 double RoundToEven(double number, int decimals);
 

@@ -21,6 +21,23 @@ void AppendEscaped(std::string& text, char byte) {
     text += digits[value & 15];
 }
 
+bool IsLetter(char c) {
+    return (c | 32) >= 'a' && (c | 32) <= 'z';
+}
+
+bool IsScheme(std::string_view text) {
+    return !text.empty() && IsLetter(text[0]) && std::ranges::all_of(text, [](char c) {
+        return IsLetter(c) || (c >= '0' && c <= '9') || c == '+' || c == '-' || c == '.';
+    });
+}
+
+std::string InSmallLetters(std::string_view text) {
+    std::string small(text);
+    for (char& c : small)
+        if (IsLetter(c)) c = static_cast<char>(c | 32);
+    return small;
+}
+
 bool TakeEscaped(std::string_view& text, std::string& bytes) {
     if (text.size() < 3 || text[0] != '%') return false;
     unsigned value = 0;
@@ -59,6 +76,28 @@ std::string UnescapeUriData(std::string_view text) {
         }
     }
     return plain;
+}
+
+std::optional<Uri> Uri::Parse(std::string_view text) {
+    const bool hasControls =
+        std::ranges::any_of(text, [](char c) { return static_cast<unsigned char>(c) < 0x20 || c == 0x7F; });
+    const std::size_t colon = text.find(':');
+    if (hasControls || colon == text.npos || !IsScheme(text.substr(0, colon))) return {};
+    Uri uri{.scheme = InSmallLetters(text.substr(0, colon))};
+
+    std::string_view rest = text.substr(colon + 1);
+    rest = rest.substr(0, rest.find('#'));
+    const std::size_t question = std::min(rest.find('?'), rest.size());
+    uri.query = rest.substr(question);
+    rest = rest.substr(0, question);
+    if (rest.starts_with("//")) {
+        const std::size_t slash = std::min(rest.find('/', 2), rest.size());
+        const std::string_view authority = rest.substr(2, slash - 2);
+        uri.authority = InSmallLetters(authority.substr(authority.rfind('@') + 1));  // without a user's name
+        rest = rest.substr(slash);
+    }
+    uri.path = rest;
+    return uri;
 }
 
 }

@@ -1,7 +1,10 @@
 #include "engine/time/Pace.h"
 
+#include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <thread>
+#include <utility>
 
 #include "engine/time/Time.h"
 
@@ -10,19 +13,44 @@ namespace engine {
 namespace {
 
 std::function<double()> leader;
+Beat beat;
+double handedOver = 0;
 
-/// The window waits for the screen by itself. Where it does not, pictures that nobody can see are left out.
-double FollowClock() {
-    using Clock = std::chrono::steady_clock;
-    constexpr std::chrono::duration<double> Shortest(1 / 125.0);
-    constexpr std::chrono::duration<double> Usual(1 / 60.0);
-    static Clock::time_point last = Clock::now();
-    if (Clock::now() - last < Shortest)
-        std::this_thread::sleep_until(last + std::chrono::duration_cast<Clock::duration>(Usual));
-    const Clock::time_point now = Clock::now();
-    return std::chrono::duration<double>(now - std::exchange(last, now)).count();
+double Seconds() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
+double FollowClock() {
+    static double last = Seconds();
+    const double now = Seconds();
+    std::this_thread::sleep_for(
+        std::chrono::duration<double>(beat.NextStart(std::max(handedOver, last), now) - now));
+    const double next = Seconds();
+    return next - std::exchange(last, next);
+}
+
+}
+
+Beat::Beat(double refreshRate) {
+    constexpr double Wanted = 60;
+    /// Screens of "120" pictures may show 119.
+    constexpr double Tolerance = 0.05;
+    refresh = 1 / refreshRate;
+    refreshes = std::max(static_cast<int>(refreshRate / Wanted + Tolerance), 1);
+}
+
+double Beat::NextStart(double handedOver, double now) {
+    const double length = refreshes * refresh;
+    // The screen holds up every picture long enough, or nobody does.
+    if (refreshes == 1) return start = now - start > length / 2 ? now : start + length;
+
+    // The screen holds up a picture only until its next refresh. So that this is always the right one, each
+    // is to be handed over in the middle between two. The beat moves there in small steps, which do no harm
+    // where nothing is held up.
+    constexpr double Share = 0.1;
+    constexpr double LargestStep = 0.00025;
+    const double step = std::clamp((now - handedOver - refresh / 2) * Share, -LargestStep, LargestStep);
+    return start = std::max(start + length + step, now);
 }
 
 double Pace::NextFrame() {
@@ -33,6 +61,14 @@ double Pace::NextPictureOverGame() {
     const double seconds = NextFrame();
     Time::StandStill(seconds);
     return seconds;
+}
+
+void Pace::SetRefreshRate(double perSecond) {
+    beat = Beat(perSecond);
+}
+
+void Pace::HandOver() {
+    handedOver = Seconds();
 }
 
 void Pace::Follow(std::function<double()> newLeader) {

@@ -4,7 +4,7 @@
 namespace engine {
 
 /// The beat in which pictures follow each other on the screen: frames of the game, or those of a native
-/// screen over it.
+/// screen over it. They come as evenly as the screen can show them, about 60 a second.
 class Pace {
 public:
     /// Waits until the next frame is due. Returns the real seconds since the last picture.
@@ -12,9 +12,30 @@ public:
     /// The same for a native screen over the game. Real time goes on; the next frame catches up.
     static double NextPictureOverGame();
 
+    /// How often the screen can show something new in a second. The window tells it.
+    static void SetRefreshRate(double perSecond);
+    /// The picture is made and goes to the screen, which may hold it up until the next refresh. Told by the
+    /// window.
+    static void HandOver();
+
     /// Somebody else beats time, such as a scripted player. It waits as it likes and returns the seconds;
     /// what it does meanwhile happens between two pictures, also under a native screen.
     static void Follow(std::function<double()> leader);
+};
+
+/// When to begin a picture so that each is seen equally long. On a fast screen that is every second (third,
+/// fourth) refresh: as few as possible, but no fewer than 60 a second.
+class Beat {
+public:
+    explicit Beat(double refreshRate = 60);
+    /// In seconds: when the last picture was handed to the screen, and now, when that has let go.
+    double NextStart(double handedOver, double now);
+
+private:
+    double refresh;
+    int refreshes;
+    /// What it said last.
+    double start = 0;
 };
 
 }

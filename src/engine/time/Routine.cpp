@@ -11,7 +11,7 @@ namespace engine {
 
 /// A started routine with the ones it waits for.
 struct RoutineRun {
-    enum class Wait { NextFrame, EndOfFrame, Seconds, Condition };
+    enum class Wait { NextFrame, EndOfFrame, Seconds, Condition, Call };
 
     RoutineRun(Component& owner, Routine routine)
         : number(++lastNumber), owner(&owner), keepsOwner(owner), routine(std::move(routine)) {}
@@ -29,6 +29,8 @@ struct RoutineRun {
     std::uint64_t since = 0;
     double due = 0;
     std::function<bool()> condition;
+    /// Tells a wait for a call from those before it.
+    std::uint64_t calls = 0;
 
     bool isExecuting = false;
     bool isStopped = false;
@@ -48,7 +50,26 @@ RoutineRun* FindRun(std::uint64_t number) {
     return found->get();
 }
 
+bool IsOrphan(Routine::Coroutine routine) {
+    const LifeNumber object = routine.promise().object;
+    return object != 0 && !lives::IsAlive(object);
+}
+
+/// One of them is a member of something that was destroyed.
+bool HasOrphans(const RoutineRun& run) {
+    for (auto at = run.current; at; at = at.promise().outer)
+        if (IsOrphan(at)) return true;
+    return false;
+}
+
+/// The one that waits for the outermost of them goes on next, if there is one.
+void LeaveOrphans(RoutineRun& run) {
+    for (auto at = run.current; at; at = at.promise().outer)
+        if (IsOrphan(at)) run.current = at.promise().outer;
+}
+
 bool IsDue(const RoutineRun& run) {
+    if (HasOrphans(run)) return true;
     switch (run.wait) {
         case RoutineRun::Wait::NextFrame:
             return Time::Frame() > run.since;
@@ -57,6 +78,7 @@ bool IsDue(const RoutineRun& run) {
         case RoutineRun::Wait::Condition:
             return pass > run.since && run.condition();
         case RoutineRun::Wait::EndOfFrame:
+        case RoutineRun::Wait::Call:
             return false;
     }
     return false;
@@ -82,6 +104,14 @@ void Routine::promise_type::Suspend(RoutineRun& run, UntilWait wait) {
     run.wait = RoutineRun::Wait::Condition;
     run.since = pass;
     run.condition = std::move(wait.condition);
+}
+
+RoutineWaker Routine::promise_type::WaitForCall() {
+    return Routines::WaitForCall(*run);
+}
+
+void RoutineWaker::operator()() const {
+    Routines::Wake(*this);
 }
 
 std::coroutine_handle<> Routine::promise_type::Final::await_suspend(Coroutine ended) noexcept {
@@ -125,7 +155,23 @@ RoutineHandle Routines::Start(Component& owner, Routine routine) {
     return IsRunning(handle) ? handle : RoutineHandle{};
 }
 
+RoutineWaker Routines::WaitForCall(RoutineRun& run) {
+    run.wait = RoutineRun::Wait::Call;
+    RoutineWaker waker;
+    waker.routine = run.number;
+    waker.wait = ++run.calls;
+    return waker;
+}
+
+void Routines::Wake(RoutineWaker waker) {
+    RoutineRun* run = FindRun(waker.routine);
+    const bool isWaiting = run && !run->isExecuting && run->wait == RoutineRun::Wait::Call;
+    if (isWaiting && run->calls == waker.wait) Resume(*run);
+}
+
 void Routines::Resume(RoutineRun& run) {
+    LeaveOrphans(run);
+    if (!run.current) return End(run);
     run.isExecuting = true;
     run.current.resume();
     run.isExecuting = false;

@@ -48,9 +48,30 @@ inline UntilWait Until(std::function<bool()> condition) {
     return {std::move(condition)};
 }
 
-/// A sequence in time that belongs to a component: `co_await Seconds(0.5f)`, `NextFrame`, `EndOfFrame`,
-/// `Until(condition)` or another routine, whose exception it receives. It takes values, never references, and
-/// ends without calling back when it is stopped, its component disabled or its object switched off.
+/// Lets a routine go on that waits for something from outside, such as a call. Harmless once it went on or
+/// ended.
+class RoutineWaker {
+public:
+    void operator()() const;
+
+private:
+    friend class Routines;
+    std::uint64_t routine = 0;
+    std::uint64_t wait = 0;
+};
+
+/// A sequence in time that belongs to a component. It takes values, never references, and ends without
+/// calling back when it is stopped, its component disabled or its object switched off. It waits for
+///
+///     co_await Seconds(0.5f);                  // and NextFrame, EndOfFrame, Until(condition)
+///     co_await enemy->Attack();                // another routine, whose exception it receives
+///     co_await Tween::Scale(*egg, vec3(1), 0.3f);
+///     co_await skeleton->Animations().Play("hatch");
+///     co_await button->OnClick;                // the event's next raise
+///     const Config config = co_await loading;  // a task
+///
+/// and for callbacks, see `Answer`. A wait also ends, a little later, when what it waits for can no longer
+/// happen: because the enemy was destroyed, the tween cancelled, the animation replaced.
 class [[nodiscard]] Routine {
 public:
     struct promise_type;
@@ -78,7 +99,8 @@ struct Routine::promise_type {
     /// A routine that is a member function keeps the memory of its object.
     template <class Object, class... Args>
         requires std::derived_from<std::remove_cvref_t<Object>, Referable>
-    promise_type(Object& object, Args&&...) : pin(const_cast<std::remove_const_t<Object>&>(object)) {}
+    promise_type(Object& object, Args&&...)
+        : pin(const_cast<std::remove_const_t<Object>&>(object)), object(object.Life()) {}
 
     Routine get_return_object() { return Routine(Coroutine::from_promise(*this)); }
     std::suspend_always initial_suspend() noexcept { return {}; }
@@ -116,12 +138,22 @@ struct Routine::promise_type {
     };
     Nested await_transform(Routine routine) { return {std::move(routine)}; }
 
+    /// What a task can wait for, too.
+    template <class Awaitable>
+    auto&& await_transform(Awaitable&& awaitable) {
+        return std::forward<Awaitable>(awaitable);
+    }
+    /// For such awaitables: the routine waits until the waker is called, which may not be before they return.
+    RoutineWaker WaitForCall();
+
     static void Suspend(RoutineRun& run, NextFrameWait);
     static void Suspend(RoutineRun& run, EndOfFrameWait);
     static void Suspend(RoutineRun& run, SecondsWait wait);
     static void Suspend(RoutineRun& run, UntilWait wait);
 
     Pin pin;
+    /// Whose member it is, 0 for nobody's.
+    LifeNumber object = 0;
     RoutineRun* run = nullptr;
     Coroutine outer;
     std::exception_ptr error;

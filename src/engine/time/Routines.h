@@ -10,6 +10,8 @@ public:
     static void Stop(RoutineHandle routine);
     static void StopAll(Component& owner);
     static bool IsRunning(RoutineHandle routine);
+    static RoutineWaker WaitForCall(RoutineRun& run);
+    static void Wake(RoutineWaker waker);
 
     /// Goes on with those whose wait is over, in the order of their start.
     static void RunDue();

@@ -34,12 +34,13 @@ template <class T>
 struct Outcome {
     std::optional<Stored<T>> value;
     std::exception_ptr error;
-    std::vector<std::coroutine_handle<>> waiters;
+    /// Each lets one task or routine go on.
+    std::vector<std::function<void()>> waiters;
     bool wasAwaited = false;
 
     bool IsDone() const { return value || error; }
     void Finish() {
-        for (auto waiter : std::exchange(waiters, {})) waiter.resume();
+        for (const auto& goOn : std::exchange(waiters, {})) goOn();
     }
     ~Outcome() {
         if (error && !wasAwaited) LogUnawaited(error);
@@ -50,12 +51,15 @@ template <class T>
 struct OutcomeAwaiter {
     std::shared_ptr<Outcome<T>> outcome;
 
-    bool await_ready() const noexcept {
-        outcome->wasAwaited = true;
-        return outcome->IsDone();
+    bool await_ready() const noexcept { return outcome->IsDone(); }
+    void await_suspend(std::coroutine_handle<> task) {
+        outcome->waiters.emplace_back([task] { task.resume(); });
     }
-    void await_suspend(std::coroutine_handle<> waiter) { outcome->waiters.push_back(waiter); }
+    void await_suspend(Routine::Coroutine routine) {
+        outcome->waiters.emplace_back(routine.promise().WaitForCall());
+    }
     T await_resume() const {
+        outcome->wasAwaited = true;
         if (outcome->error) std::rethrow_exception(outcome->error);
         if constexpr (!std::is_void_v<T>) return *outcome->value;
     }

@@ -118,11 +118,12 @@ bool IsMainThread() {
 
 bool IsWorkUnderWay() {
     {
-        const std::lock_guard lock(postMutex);
-        if (!Posted().empty()) return true;
+        const std::lock_guard lock(otherWorkMutex);
+        if (otherWork > 0 || Workers::Get().Unfinished() > 0) return true;
     }
-    const std::lock_guard lock(otherWorkMutex);
-    return otherWork > 0 || Workers::Get().Unfinished() > 0;
+    // Looked at last: work that ended just now may have posted its result.
+    const std::lock_guard lock(postMutex);
+    return !Posted().empty();
 }
 
 void FinishBackgroundWork() {

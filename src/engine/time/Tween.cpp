@@ -18,13 +18,20 @@ struct Running {
     float time;
     Callback<float> step;
     TweenOptions options;
+    /// Raised after the end callback, for those who wait for the end.
+    Event<> ended = {};
     bool hasStarted = false;
     bool isOver = false;
+
+    void Cancel() {
+        isOver = true;
+        ended.Clear();
+    }
 };
 
 // In the order of starting. Each has memory of its own, since others are started while one ends.
 std::vector<std::unique_ptr<Running>> tweens;
-TweenId lastId = 0;
+int lastNumber = 0;
 
 constexpr double Tolerance = 1e-6;
 
@@ -58,6 +65,7 @@ void Advance(Running& tween) {
     call([&] {
         tween.isOver = true;
         tween.options.onEnd();
+        tween.ended();
     });
 }
 
@@ -91,8 +99,8 @@ Callback<float> Towards(SceneObject& target, T to, Get get, Set set) {
 }
 
 TweenId Tween::Share(Owner target, float time, Callback<float> step, TweenOptions options) {
-    auto tween = std::make_unique<Running>(
-        Running{++lastId, target, Time::Now(), std::max(time, 0.0f), std::move(step), std::move(options)});
+    auto tween = std::make_unique<Running>(Running{
+        {++lastNumber}, target, Time::Now(), std::max(time, 0.0f), std::move(step), std::move(options)});
     Running& added = *tween;
     tweens.push_back(std::move(tween));
     if (added.time == 0 && added.options.delay <= 0) added.step(added.options.backAndForth ? 0.0f : 1.0f);
@@ -177,21 +185,27 @@ TweenId Tween::Fade(Tintable& target, float alpha, float time, TweenOptions opti
 }
 
 void Tween::Cancel(TweenId id) {
-    if (Running* tween = FindTween(id)) tween->isOver = true;
+    if (Running* tween = FindTween(id)) tween->Cancel();
 }
 
 void Tween::Cancel(const Referable& target, TweenId id) {
     Running* tween = FindTween(id);
-    if (tween && tween->target.Life() == target.Life()) tween->isOver = true;
+    if (tween && tween->target.Life() == target.Life()) tween->Cancel();
 }
 
 void Tween::CancelAll(const Referable& target) {
     for (const auto& tween : tweens)
-        if (tween->target.Life() == target.Life()) tween->isOver = true;
+        if (tween->target.Life() == target.Life()) tween->Cancel();
 }
 
 bool Tween::IsRunning(TweenId id) {
     return FindTween(id) != nullptr;
+}
+
+detail::OutcomeAwaiter<bool> operator co_await(TweenId id) {
+    Answer<> ended;
+    if (Running* tween = FindTween(id)) tween->ended.Add(ended);
+    return ended.operator co_await();
 }
 
 }

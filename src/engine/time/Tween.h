@@ -1,7 +1,7 @@
 #pragma once
-#include <concepts>
+#include <compare>
 
-#include "engine/events/Callback.h"
+#include "engine/events/Answer.h"
 #include "engine/maths/Maths.h"
 #include "engine/time/Easing.h"
 
@@ -10,9 +10,14 @@ namespace engine {
 class SceneObject;
 class Tintable;
 
-/// Names one tween for ever; no id is used twice.
-using TweenId = int;
-constexpr TweenId NoTween = -1;
+/// Names one tween for ever; no id is used twice. `co_await` waits for the tween's end, just after its end
+/// callback, and gives false, a little later, when it was cancelled or its target destroyed.
+struct TweenId {
+    int number = -1;
+    auto operator<=>(const TweenId&) const = default;
+};
+constexpr TweenId NoTween;
+detail::OutcomeAwaiter<bool> operator co_await(TweenId id);
 
 struct TweenOptions {
     float delay = 0;
@@ -69,6 +74,25 @@ public:
 
 private:
     static TweenId Share(Owner target, float time, Callback<float> step, TweenOptions options);
+};
+
+/// Holds the one tween that moves something. The next one takes its place, and the one before is cancelled:
+/// `fading = Tween::Fade(*image, 0, 0.2f);`
+class TweenSlot {
+public:
+    TweenSlot() = default;
+    TweenSlot(const TweenSlot&) = delete;
+    TweenSlot& operator=(const TweenSlot&) = delete;
+
+    TweenId operator=(TweenId next) {
+        if (next != held) Tween::Cancel(std::exchange(held, next));
+        return next;
+    }
+    void Cancel() { *this = NoTween; }
+    bool IsRunning() const { return Tween::IsRunning(held); }
+
+private:
+    TweenId held;
 };
 
 /// Calls back after so much scaled time unless the owner has gone: `After(this, 0.5f, [this] { ... })`.

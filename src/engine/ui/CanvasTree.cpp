@@ -159,12 +159,13 @@ public:
 
 private:
     void Paint(Graphic& graphic, const Surroundings& around) {
-        const Color tint = graphic.PaintColor() * Color().WithAlpha(around.alpha);
+        Color tint = graphic.Tint() * Color().WithAlpha(around.alpha);
         mat4 place = graphic.Object().World();
-        if (tint.a <= 0 || IsFlat(place)) return;
+        if (tint.a <= 0 || IsFlat(place) || graphic.IsTransparent()) return;
         const float pixelsPerUnit = glm::length(vec3(place[1])) * pixelsPerWorldUnit;
         const KeptShape& shape = graphic.Shape(pixelsPerUnit, usualPixels);
         if (isOverScreen && graphic.RestsAt(vec3(place[3]))) place[3] = glm::round(place[3]);
+        if (!graphic.isModified) tint = tint * graphic.PaintColor();
         shape.AppendTo(list, place, tint, ClipFor(around));
     }
 

@@ -5,6 +5,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/GraphicModifier.h"
 
 namespace engine {
 
@@ -48,19 +49,41 @@ bool Graphic::RestsAt(vec3 place) {
     return DependsOnPixels() && std::exchange(lastPlace, place) == place;
 }
 
+bool Graphic::IsTransparent() const {
+    return PaintColor().a <= 0 && !Object().Find<GraphicModifier>();
+}
+
+void Graphic::Modify(DrawList& made) {
+    isModified = false;
+    for (const Component* component : Object().Components()) {
+        const auto* modifier = dynamic_cast<const GraphicModifier*>(component);
+        if (!modifier || !modifier->IsRunning() || modifier->IsDoomed()) continue;
+        if (!std::exchange(isModified, true)) {
+            shapeColor = PaintColor();
+            for (Vertex& vertex : made.Vertices())
+                vertex.color = Multiplied(vertex.color, Packed(shapeColor));
+        }
+        modifier->Modify(made);
+    }
+}
+
 const KeptShape& Graphic::Shape(float pixelsPerUnit, float usualPixels) {
     if (DependsOnPixels()) isStale |= shapePixels.Update(pixelsPerUnit, usualPixels);
     const Rectangle rect = Object().LocalRect();
     const Properties* own = properties.IsEmpty() ? nullptr : &properties;
     const bool isSame = !isStale && rect.min == shapeRect.min && rect.size == shapeRect.size &&
-                        material.Get() == shapeMaterial && own == shapeProperties && shape.IsWhole();
+                        material.Get() == shapeMaterial && own == shapeProperties &&
+                        (!isModified || shapeColor == PaintColor()) && shape.IsWhole();
     if (isSame) return shape;
 
     shapeRect = rect;
     shapeMaterial = material.Get();
     shapeProperties = own;
-    Guarded(Class().name,
-            [&] { Fill(shape.Begin(), {.material = shapeMaterial, .overrides = own}, shapePixels.Get()); });
+    Guarded(Class().name, [&] {
+        DrawList& made = shape.Begin();
+        Fill(made, {.material = shapeMaterial, .overrides = own}, shapePixels.Get());
+        Modify(made);
+    });
     shape.End();
     isStale = false;
     return shape;

@@ -44,13 +44,16 @@ protected:
     virtual bool DependsOnPixels() const { return false; }
 
     /// What its white triangles are multiplied by.
-    virtual Color PaintColor() const { return color * Tint(); }
+    virtual Color PaintColor() const { return color; }
 
     Color color;
 
 private:
     friend class CanvasPainter;
     const KeptShape& Shape(float pixelsPerUnit, float usualPixels);
+    void Modify(DrawList& made);
+    /// Whether there is nothing to draw, whatever its surroundings are.
+    bool IsTransparent() const;
     /// Whether it depends on pixels and can be put on whole ones, since it does not move.
     bool RestsAt(vec3 place);
 
@@ -60,6 +63,9 @@ private:
     Rectangle shapeRect;
     const Material* shapeMaterial = nullptr;
     const Properties* shapeProperties = nullptr;
+    /// Only modified shapes have the graphic's colour in them.
+    bool isModified = false;
+    Color shapeColor;
     SteadyPixels shapePixels;
     vec3 lastPlace{0};
 

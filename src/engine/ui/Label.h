@@ -18,7 +18,7 @@ protected:
     void Fill(DrawList& list, DrawState state, float pixelsPerUnit) override;
     bool DependsOnPixels() const override { return true; }
     /// Its characters have colours of their own.
-    Color PaintColor() const override { return Tint(); }
+    Color PaintColor() const override { return {}; }
 
     Rectangle Box() const override;
     Color WritingColor() const override { return color; }

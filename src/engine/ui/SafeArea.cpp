@@ -11,7 +11,7 @@ const Registered<SafeArea> registered{"SafeArea"};
 
 void SafeArea::OnWake() {
     Fit();
-    Screen::OnChanged.Add(this, &SafeArea::Fit);
+    Listen(Screen::OnChanged, &SafeArea::Fit);
 }
 
 void SafeArea::Fit() {

@@ -80,11 +80,11 @@ void VideoPlayer::Rewind() {
 Task<> VideoPlayer::ReadOn(bool fromStart) {
     isReading = true;
     const auto source = reader;
-    VideoReader::Request request{.fromStart = fromStart,
-                                 .time = time,
-                                 .size = target ? target->Size() : ivec2(0),
-                                 .pictureCount = PicturesAhead - pictures.size(),
-                                 .seen = std::exchange(seen, {})};
+    VideoRequest request{.fromStart = fromStart,
+                         .time = time,
+                         .size = target ? target->Size() : ivec2(0),
+                         .pictureCount = PicturesAhead - pictures.size(),
+                         .seen = std::exchange(seen, {})};
     std::string error;
     try {
         const auto piece = co_await Background(

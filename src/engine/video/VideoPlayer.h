@@ -9,7 +9,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Task.h"
-#include "engine/video/VideoPicture.h"
+#include "engine/video/Film.h"
 
 namespace engine {
 

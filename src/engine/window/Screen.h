@@ -36,6 +36,8 @@ public:
     static bool Open(const Options& options, std::string& error);
     static void Close();
     static bool IsOpen();
+    /// Nobody sees it.
+    static bool IsOffscreen();
     static void Resize(ivec2 size);
     /// Cuts so many pixels off the safe area: left, bottom, right, top.
     static void SetNotch(vec4 margins);
@@ -47,7 +49,7 @@ public:
 
     /// Shows the frame that was drawn last.
     static void Present();
-    /// The frame that was drawn last, as a PNG. False when there is none or the file cannot be written.
+    /// What the screen shows, as a PNG. False when there is none or the file cannot be written.
     static bool Capture(const std::string& file);
 };
 

@@ -4,6 +4,7 @@
 #include "engine/drawing/Picture.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Frame.h"
+#include "engine/time/Pace.h"
 #include "engine/window/Screen.h"
 
 namespace engine {
@@ -41,6 +42,13 @@ ivec2 DrawableSize() {
     return size;
 }
 
+void TellRefreshRate() {
+    SDL_DisplayMode mode;
+    if (SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(state.window), &mode) == 0 &&
+        mode.refresh_rate > 0)
+        Pace::SetRefreshRate(mode.refresh_rate);
+}
+
 void Handle(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT:
@@ -54,6 +62,7 @@ void Handle(const SDL_Event& event) {
             break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) SetSize(DrawableSize());
+            if (event.window.event == SDL_WINDOWEVENT_DISPLAY_CHANGED) TellRefreshRate();
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Frame::Focus(true);
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Frame::Focus(false);
             break;
@@ -106,14 +115,20 @@ bool Window::Open(const Options& options, std::string& error) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    // The window's own pixels: full colours, nothing that shines through, and room for masks.
+    for (const auto color : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE})
+        SDL_GL_SetAttribute(color, 8);
+    SDL_GL_SetAttribute(SDL_GL_ALPHA_SIZE, 0);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     state.window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                     options.size.x, options.size.y,
                                     SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (state.window) state.context = SDL_GL_CreateContext(state.window);
     if (!state.context) return Fail(error, "This game needs OpenGL ES 3, which this machine does not offer");
 
-    state.isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+    state.isOffscreen = options.isOffscreen;
     SDL_GL_SetSwapInterval(1);
+    TellRefreshRate();
     SetSize(DrawableSize());
     return true;
 }
@@ -129,6 +144,10 @@ void Window::Close() {
 
 bool Window::IsOpen() {
     return state.context != nullptr;
+}
+
+bool Window::IsOffscreen() {
+    return state.isOffscreen;
 }
 
 SDL_Window* Window::Handle() {
@@ -157,9 +176,8 @@ void Window::SetOrientation(Orientation orientation) {
 }
 
 void Window::Present() {
-    // Off screen there is nobody to show it to.
     if (!IsOpen() || state.isOffscreen) return;
-    GraphicsDevice::ShowFrame(DrawableSize());
+    Pace::HandOver();
     SDL_GL_SwapWindow(state.window);
 }
 

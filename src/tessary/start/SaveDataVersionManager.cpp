@@ -124,7 +124,7 @@ void SaveDataVersionManager::CheckVersion() {
 }
 
 void SaveDataVersionManager::PatchToCurrentVersion(int dataVersion) {
-    for (int version = std::max(dataVersion, 0) + 1; version <= CURRENT_VERSION; ++version) {
+    for (int version = std::clamp(dataVersion, 0, CURRENT_VERSION) + 1; version <= CURRENT_VERSION; ++version) {
         Patches[version - 1]();
         Log::Info("Save data patched to version " + std::to_string(version));
     }

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/animation/SkeletonData.h"
+#include "engine/Stage.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -170,6 +171,54 @@ TEST_F(AnimationStateTest, AClearedTrackLeavesItsPoseUntilTheSetupPose) {
     EXPECT_EQ(BodyX(), 1);
     state.ForgetLeftPoses();
     EXPECT_EQ(BodyX(), 0);
+}
+
+/// A routine that waits for the end of entries.
+class AwaitedEntryTest : public Stage {
+protected:
+    class Actor : public Component {};
+
+    void Await(std::string name, TrackEntryRef entry) {
+        actor.Run(
+            [this, name, entry]() -> Routine { log += name + (co_await entry ? " ends " : " is over "); });
+    }
+
+    Actor& actor = root.Add<Actor>();
+    std::unique_ptr<AnimationState> state = std::make_unique<AnimationState>(Rig());
+    std::string log;
+};
+
+TEST_F(AwaitedEntryTest, TheWaitEndsWithTheAnimationOrItsLoop) {
+    const auto wave = state->Play("Wave");
+    wave->OnComplete.Add(Forever, [this] { log += "handler, "; });
+    Await("wave", wave);
+    Await("loop", state->Play("Walk", 1, true));
+    state->Advance(0.4f);
+    EXPECT_EQ(log, "");
+    state->Advance(0.2f);
+    EXPECT_EQ(log, "handler, wave ends ");
+    Await("again", wave);
+    EXPECT_EQ(log, "handler, wave ends again ends ") << "an end that has been does not come again";
+    state->Advance(0.5f);
+    EXPECT_EQ(log, "handler, wave ends again ends loop ends ");
+}
+
+TEST_F(AwaitedEntryTest, TheWaitEndsWhenTheAnimationNeverWill) {
+    Await("replaced", state->Play("Wave"));
+    Await("queued", state->Queue("Hat"));
+    state->Play("Walk");
+    Await("cleared", state->Play("Wave", 1));
+    state->Clear(1);
+    Await("unknown", state->Play("Dance", 2));
+    const auto kept = state->Play("Walk", 3);
+    Await("skeleton gone", kept);
+    EXPECT_EQ(log, "");
+    RunFrames(1);
+    EXPECT_EQ(log, "replaced is over queued is over cleared is over unknown is over ");
+    state->ClearAll();
+    state = nullptr;
+    RunFrames(1);
+    EXPECT_TRUE(log.ends_with("skeleton gone is over "));
 }
 
 }

@@ -47,8 +47,11 @@ TEST_F(MaterialTest, AMisspeltPropertyIsNamedWithItsLine) {
 }
 
 TEST_F(MaterialTest, EveryAuthoredMaterialLoads) {
-    for (const auto& file : std::filesystem::directory_iterator(ContentFolder() / "assets" / "materials"))
-        EXPECT_TRUE(Asset<Material>::Load(file.path().stem())) << file.path();
+    const auto folder = ContentFolder() / "assets" / "materials";
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
+        if (file.is_regular_file())
+            EXPECT_TRUE(Asset<Material>::Load(std::filesystem::relative(file, folder).replace_extension()))
+                << file.path();
     EXPECT_EQ(log, "");
 }
 

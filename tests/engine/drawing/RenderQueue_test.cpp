@@ -106,6 +106,49 @@ TEST_F(RenderQueueTest, LeavesOutWhatIsHiddenDoomedOrDrawnByOthers) {
     RenderQueue::Include(canvas);
 }
 
+/// Whatever happens between two frames, the order is the one that everything had if it were worked out anew.
+TEST_F(RenderQueueTest, KeepsItsOrderWhileEverythingChanges) {
+    std::vector<SceneObject*> groups;
+    for (int i = 0; i < 8; ++i)
+        groups.push_back(
+            &AddGroup(Random::Int(-3, 4), Random::Float(-1, 1), i < 4 ? nullptr : groups.at(i - 4)));
+    std::vector<SpriteRenderer*> sprites;
+    for (int i = 0; i < 60; ++i)
+        sprites.push_back(&Add("sprite", Random::Int(-3, 4), Random::Float(-1, 1), Random::Pick(groups)));
+
+    const auto drawn = [&] {
+        DrawList list;
+        RenderQueue::Fill(*camera, list);
+        std::vector<std::uint32_t> colors;
+        for (const Vertex& vertex : list.Vertices()) colors.push_back(vertex.color);
+        return colors;
+    };
+    const std::vector<std::function<void()>> changes{
+        [&] { Random::Pick(sprites)->order = Random::Int(-3, 4); },
+        [&] {
+            Random::Pick(sprites)->Object().SetPosition({0, 0, Random::Float(-1, 1)});
+        },
+        [&] { Random::Pick(sprites)->Object().SetParent(Random::Pick(groups)); },
+        [&] { Random::Pick(sprites)->Object().SetActive(Random::Chance(0.7f)); },
+        [&] { Random::Pick(groups)->Get<SortingGroup>().order = Random::Int(-3, 4); },
+        [&] { Random::Pick(groups)->Get<SortingGroup>().SetEnabled(Random::Chance(0.7f)); },
+        [&] { Random::Pick(groups)->Get<SortingGroup>().isAtRoot = Random::Chance(0.3f); },
+        [&] {
+            Random::Pick(groups)->SetPosition({0, 0, Random::Float(-1, 1)});
+        },
+    };
+    for (int frame = 0; frame < 500; ++frame) {
+        for (int i = Random::Int(0, 4); i > 0; --i) Random::Pick(changes)();
+        const auto kept = drawn();
+        camera->Object().SetLocalAngles({0, 180, 0});
+        RenderQueue::Exclude(root);
+        drawn();
+        camera->Object().SetLocalAngles({0, 0, 0});
+        RenderQueue::Include(root);
+        ASSERT_EQ(kept, drawn()) << "frame " << frame;
+    }
+}
+
 TEST_F(RenderQueueTest, EqualStatesShareABatch) {
     const auto material = Material::WithShader("Overlay");
     for (int i = 0; i < 6; ++i) Add("sprite", i).material = i < 3 ? nullptr : material;

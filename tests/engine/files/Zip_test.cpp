@@ -1,13 +1,29 @@
 #include "engine/files/Zip.h"
 
 #include <gmock/gmock.h>
+#include <sys/stat.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 #include <zip.h>
+
+#include <cerrno>
 
 #include "engine/files/Files.h"
 
 using namespace engine;
 namespace fs = std::filesystem;
 using testing::ElementsAre;
+
+namespace {
+bool canSetTimes = true;
+}
+
+/// Stands before the system's own, so that a test can have a card that keeps no times.
+extern "C" int utimensat(int folder, const char* path, const timespec times[2], int flags) noexcept {
+    if (canSetTimes) return static_cast<int>(syscall(SYS_utimensat, folder, path, times, flags));
+    errno = EPERM;
+    return -1;
+}
 
 namespace {
 
@@ -63,6 +79,25 @@ TEST_F(Zip, APackedFolderComesBackWithItsTimes) {
     EXPECT_THROW(MakeZip(folder / "missing", folder / "missing.zip"), ZipError);
     MakeZip(source / "b/empty", folder / "empty.zip");
     EXPECT_TRUE(ZipArchive::FromFile(folder / "empty.zip").Entries().empty());
+}
+
+TEST_F(Zip, IsUnpackedAlsoWhereTimesCannotBeSet) {
+    MakeZip(source, folder / "level.zip");
+    canSetTimes = false;
+    ZipArchive::FromFile(folder / "level.zip").ExtractAll(target);
+    canSetTimes = true;
+    EXPECT_EQ(NamesIn(target), NamesIn(source));
+}
+
+TEST_F(Zip, AnArchiveThatUnpacksToMoreThanItMayOrSaysIsRefused) {
+    // The list of contents stands at the end and has each entry's length behind its name's place.
+    std::string bytes = Crafted({"bomb"});
+    const std::size_t length = bytes.rfind("PK\1\2") + 24;
+    bytes.replace(length, 4, std::string("\0\0\0\x40", 4));
+    EXPECT_THROW(ZipArchive::FromBytes(bytes), ZipError);
+    bytes.replace(length, 4, std::string("\2\0\0\0", 4));
+    EXPECT_THROW(ZipArchive::FromBytes(bytes).ExtractAll(target), ZipError);
+    EXPECT_FALSE(fs::exists(target / "bomb"));
 }
 
 TEST_F(Zip, EntriesThatClimbOutAreRefused) {

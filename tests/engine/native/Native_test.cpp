@@ -92,6 +92,17 @@ TEST(Native, WhatIsNotThereOrOfAnotherTypeIsAnError) {
     store->Call("removeOlderThan", std::int64_t{1});
 }
 
+TEST(Native, CallsAreAnsweredThoughTheyCannotBeWrittenDown) {
+    const auto folder = DataFolder::Get() / "native";
+    const auto aside = DataFolder::Get() / "aside";
+    std::filesystem::create_directories(folder);
+    std::filesystem::rename(folder, aside);
+    Files::Write(folder, "no folder");
+    EXPECT_EQ(Native::Class("com.example.Store")->Call<std::vector<std::string>>("names").size(), 2u);
+    Files::Delete(folder);
+    std::filesystem::rename(aside, folder);
+}
+
 using NativeMessages = Stage;
 
 TEST_F(NativeMessages, ArriveByNameInTheirOrderInTheNextFrame) {

@@ -5,23 +5,23 @@
 
 namespace engine {
 
-TEST(NavigationMesh, TheWayThroughTheGardenLeadsRoundThePond) {
+TEST(NavigationMesh, TheWayThroughTheGardenLeadsRoundThePool) {
     const auto garden = Asset<NavigationMesh>::Load("garden");
     ASSERT_TRUE(garden);
 
-    const vec3 left(-5, -4, -2), right(5, -4, -2);
-    const auto nearest = garden->Nearest({-5, -3.5f, -2}, 1);
+    const vec3 left(1, -6, -1.4f), right(10, -6, -1.4f), water(5.4f, -6, -1.4f);
+    const auto nearest = garden->Nearest({-5, -5.5f, -1.4f}, 1);
     ASSERT_TRUE(nearest);
-    EXPECT_NEAR(nearest->y, -4, 0.3f) << "the ground rises as it goes back";
-    EXPECT_FALSE(garden->Nearest({-5, 0, -2}, 1)) << "too high above it";
-    EXPECT_FALSE(garden->Nearest({0, -4.2f, -2.4f}, 0.5f)) << "in the pond";
+    EXPECT_NEAR(nearest->y, -6, 0.3f) << "the ground rises as it goes back";
+    EXPECT_FALSE(garden->Nearest({-5, -2, -1.4f}, 1)) << "too high above it";
+    EXPECT_FALSE(garden->Nearest(water, 0.5f));
 
     const auto path = garden->FindPath(left, right);
     ASSERT_TRUE(path.isFound);
     ASSERT_GE(path.corners.size(), 3u);
     EXPECT_LT(glm::distance(path.corners.back(), right), 0.3f);
     for (const vec3& corner : path.corners)
-        if (std::abs(corner.x) < 1) EXPECT_GT(corner.z, -0.85f);
+        if (std::abs(corner.x - water.x) < 2.2f) EXPECT_GT(corner.z, -0.75f);
     EXPECT_FALSE(garden->FindPath(left, {0, 20, 0}).isFound);
 }
 

@@ -41,6 +41,16 @@ protected:
                                               return false;
                                           });
         });
+        server.Get("/endless", [this](const auto&, auto& response) {
+            response.set_chunked_content_provider("video/mp4", [this](std::size_t, httplib::DataSink& sink) {
+                const std::string part(65536, 'x');
+                return !isOver && sink.write(part.data(), part.size());
+            });
+        });
+        // The server packs texts.
+        server.Get("/bomb", [](const auto&, auto& response) {
+            response.set_content(std::string(30'000'000, ' '), "text/plain");
+        });
         server.Get("/silence", [this](const auto&, auto&) {
             while (!isOver) std::this_thread::sleep_for(5ms);
         });
@@ -131,6 +141,19 @@ TEST_F(Requests, ASlowAnswerIsAwaitedUnlessThereIsATimeout) {
     EXPECT_EQ(Await(hasty).Outcome(), HttpOutcome::ConnectionError);
     EXPECT_FALSE(patient.IsDone());
     EXPECT_EQ(Await(patient).Body(), "at last");
+}
+
+TEST_F(Requests, AnAnswerThatIsTooLargeIsGivenUp) {
+    const auto file = DataFolder::Persistent() / "film";
+    for (const char* path : {"/endless", "/bomb"}) {
+        for (const auto& where : {std::filesystem::path(), file}) {
+            const auto answer = Await(Http::Get(address + path, {.file = where, .maximumSize = 20'000'000}));
+            EXPECT_EQ(answer.Outcome(), HttpOutcome::DataError) << path;
+            EXPECT_THAT(answer.Error(), HasSubstr("more than 20000000 bytes")) << path;
+            EXPECT_EQ(answer.Body(), "");
+            EXPECT_FALSE(std::filesystem::exists(file));
+        }
+    }
 }
 
 TEST_F(Requests, OnlyACompleteAnswerBecomesAFile) {

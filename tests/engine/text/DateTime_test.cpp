@@ -2,7 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include <cmath>
 #include <cstdlib>
+#include <limits>
 
 #include "engine/text/Culture.h"
 
@@ -49,6 +51,13 @@ TEST_F(DateTimes, DifferentClocksTellTheSameInstant) {
     EXPECT_EQ(utc.ToLocal().ToUnix(), 1751365800);
 }
 
+TEST_F(DateTimes, WhatIsOutsideTheCalendarIsItsFirstOrLastMoment) {
+    constexpr double Infinite = std::numeric_limits<double>::infinity();
+    EXPECT_EQ(DateTime::FromUnix(-1e300).RoundTripText(), "0001-01-01T00:00:00.0000000Z");
+    EXPECT_EQ(DateTime::FromUnix(Infinite).RoundTripText(), "9999-12-31T23:59:59.9999999Z");
+    EXPECT_EQ(DateTime::FromUnix(std::nan("")).ToUnix(), 0);
+}
+
 TEST_F(DateTimes, Patterns) {
     const auto time = *DateTime::From({2025, 4, 5, 7, 8, 9, 50'000}, DateTime::Kind::Local);
     EXPECT_EQ(time.Format("yyyy-MM-dd HH:mm:ss.fff"), "2025-04-05 07:08:09.005");
@@ -72,6 +81,9 @@ TEST_F(DateTimes, DatesThatPeopleWriteAreReadByTheirCulture) {
         {"en-GB", "99999999999/1/1", "none"},
         {"en-GB", "29/04/2025 08:", "none"},
         {"en-GB", "08:05", "none"},
+        {"en-GB", "29/04/2025 08:05 +99999999", "none"},
+        {"en-GB", "29/04/2025 08:05 +01:2147483647", "none"},
+        {"en-GB", "257/04/2025", "none"},
         {"en-GB", "", "none"},
     };
     for (const auto& [name, text, expected] : cases) {

@@ -95,5 +95,53 @@ TEST_F(TweenTest, AnExceptionInAStepEndsOnlyThatStep) {
     EXPECT_EQ(ends, 1);
 }
 
+TEST_F(TweenTest, ASlotCancelsWhatItHeldWhenItIsGivenTheNext) {
+    std::string ends;
+    TweenSlot slot;
+    slot = Tween::Scale(root, vec3(2), 0.05f, {.onEnd = {&root, [&] { ends += "a"; }}});
+    slot = Tween::Scale(root, vec3(3), 0.05f, {.onEnd = {&root, [&] { ends += "b"; }}});
+    EXPECT_TRUE(slot.IsRunning());
+    RunFor(0.1);
+    EXPECT_EQ(ends, "b");
+    EXPECT_FALSE(slot.IsRunning());
+    EXPECT_EQ(root.LocalScale(), vec3(3));
+
+    slot = Tween::Scale(root, vec3(4), 0.05f, {.onEnd = {&root, [&] { ends += "c"; }}});
+    slot.Cancel();
+    RunFor(0.1);
+    EXPECT_EQ(ends, "b");
+}
+
+TEST_F(TweenTest, ARoutineGoesOnJustAfterTheEndOrWhenThereWillBeNone) {
+    class Actor : public Component {};
+    auto& actor = root.Add<Actor>();
+    SceneObject& other = SceneObject::Create("Other");
+    std::string log;
+    TweenSlot slot;
+    const auto wait = [&](std::string name, auto start) {
+        actor.Run(
+            [&log, name, start]() -> Routine { log += name + (co_await start() ? " ends " : " is over "); });
+    };
+    wait("move", [&] {
+        return Tween::Move(root, vec3(1), 0.1f, {.onEnd = {&root, [&] { log += "end of "; }}});
+    });
+    wait("cancelled", [&] { return slot = Tween::Move(root, vec3(1), 0.1f); });
+    wait("orphan", [&] { return Tween::Move(other, vec3(1), 10); });
+    wait("nothing", [&] { return NoTween; });
+    EXPECT_EQ(log, "");
+    RunFrames(1);
+    EXPECT_EQ(log, "nothing is over ");
+    slot.Cancel();
+    EXPECT_EQ(log, "nothing is over ") << "nobody goes on inside a cancel";
+    RunFrames(1);
+    EXPECT_EQ(log, "nothing is over cancelled is over ");
+    other.DestroyNow();
+    RunFrames(2);
+    EXPECT_EQ(log, "nothing is over cancelled is over orphan is over ");
+    log.clear();
+    RunFor(0.2);
+    EXPECT_EQ(log, "end of move ends ");
+}
+
 }
 }

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "engine/video/Codecs.h"
+#include "engine/video/films/Codecs.h"
 
 namespace engine {
 

@@ -1,9 +1,11 @@
+#include <GLES3/gl3.h>
 #include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
 
 #include "engine/drawing/Pixels.h"
+#include "engine/drawing/SpriteMask.h"
 
 namespace engine {
 namespace {
@@ -49,6 +51,36 @@ TEST_F(WindowTest, SavesWhatItShows) {
     EXPECT_EQ(std::vector(picture->rgba.begin(), picture->rgba.begin() + 4),
               (std::vector<std::uint8_t>{0, 0, 255, 255}));
     EXPECT_FALSE(Window::Capture("/no/such/folder/picture.png"));
+}
+
+/// A window that a player sees is drawn into without a detour, masks and all; a picture of it is taken on
+/// demand.
+TEST_F(WindowTest, IsDrawnIntoDirectlyAndCanStillBePictured) {
+    Window::Close();
+    std::string error;
+    ASSERT_TRUE(Window::Open({.size = {100, 100}}, error)) << error;
+    SpriteRenderer& square = AddSquare({0, 0, 0}, 8, {1, 0, 0, 1});
+    square.mask = MaskTest::VisibleInside;
+    SceneObject& hole = SceneObject::Create("Hole");
+    hole.SetLocalScale(400);
+    hole.Add<SpriteMask>().sprite = White();
+
+    const auto shown = [](int x, int y) {
+        std::array<std::uint8_t, 4> pixel{};
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glReadPixels(x, y, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel.data());
+        return std::vector(pixel.begin(), pixel.begin() + 3);
+    };
+    RunFrames(1);
+    EXPECT_EQ(shown(50, 50), (std::vector<std::uint8_t>{255, 0, 0}));
+    EXPECT_EQ(shown(50, 75), (std::vector<std::uint8_t>{0, 0, 0})) << "beside the mask";
+    Window::Present();
+    EXPECT_EQ(ColorAt({0, 0}), "r");
+    EXPECT_EQ(ColorAt({0, 2.5f}), "");
+
+    square.SetColor({0, 0, 1, 1});
+    RunFrames(1);
+    EXPECT_EQ(shown(50, 50), (std::vector<std::uint8_t>{0, 0, 255}));
 }
 
 }

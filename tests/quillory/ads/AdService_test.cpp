@@ -33,6 +33,15 @@ TEST_F(AdServiceTest, EachFailureDoublesTheDelayAndASuccessEndsIt) {
     EXPECT_EQ(ad->preload_timeout, 0);
 }
 
+TEST_F(AdServiceTest, NeitherAMonthWithoutAnAnswerNorAHundredFailuresUpsetItsNumbers) {
+    const auto ad = AddAd("a", "video");
+    ad->SetStartedLoading();
+    ad->load_start -= 31 * 86400;
+    for (int i = 0; i < 100; ++i) ad->SetFailedToLoad();
+    EXPECT_EQ(ad->load_time, std::numeric_limits<int>::max());
+    EXPECT_GT(ad->preload_timeout, 365 * 86400.0 / 10);
+}
+
 TEST_F(AdServiceTest, AnswersGoToAllAdsOfATypeOrToOneKey) {
     const auto first = AddAd("a", "video"), second = AddAd("b", "video"), other = AddAd("a", "interstitial");
     network.SetAdLoaded("b", "video");

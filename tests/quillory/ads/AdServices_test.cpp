@@ -41,6 +41,18 @@ TEST_F(AdServicesTest, StartsTheNetworksThatTheConfigurationNames) {
     EXPECT_FALSE(AdServices::CanShowAd(betweenScenes, true));
 }
 
+TEST_F(AdServicesTest, LoadsAreToldWhatTheAppPrefersIfItSaidSo) {
+    FakeNetwork& network = AddNetwork(17);
+    network.hasAds = false;
+    AddAd(reward, 17, "video");
+    Start();
+    EXPECT_EQ(network.loads, 1);
+    EXPECT_FALSE(network.preferences);
+    AdServices::SetAdLoadPreferences({.banner_position = BannerPosition::BOTTOM});
+    Tick(4);
+    EXPECT_EQ(network.preferences.value().banner_position, BannerPosition::BOTTOM);
+}
+
 TEST_F(AdServicesTest, WithoutANetworkThereAreNoAds) {
     Configure(17);
     AddAd(reward, 17, "video");

@@ -17,8 +17,9 @@ public:
         if (failsToStart) throw std::runtime_error("no licence");
         state = STATE_ENABLED;
     }
-    bool LoadAd(AdData& ad, const AdPreferences&) override {
+    bool LoadAd(AdData& ad, const std::optional<AdPreferences>& prefs) override {
         ++loads;
+        preferences = prefs;
         ad.SetStartedLoading();
         if (answers) hasAds ? ad.SetLoaded() : ad.SetFailedToLoad();
         return true;
@@ -37,6 +38,7 @@ public:
     bool hasAds = true;
     int starts = 0;
     int loads = 0;
+    std::optional<AdPreferences> preferences;
 };
 
 /// The mediation with a configuration that the test completes before `Start`.

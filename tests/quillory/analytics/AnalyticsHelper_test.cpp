@@ -86,6 +86,16 @@ TEST_F(AdImpressions, AreCountedByDaysSinceTheFirstLaunch) {
     EXPECT_THAT(Track("show", "banner", 2), ElementsAre("2 Net banner 0 start", "2 day 1"));
 }
 
+TEST_F(AdImpressions, AreCountedAnewWhenTheSavedNumberIsNone) {
+    SavedData::Init(false);
+    SavedData::Init(false);
+    for (const auto& [saved, next] : {std::pair("many", 1), std::pair("2147483647", 2147483647)}) {
+        SavedData::SetString(AnalyticsHelper::TOTAL_ADS_SHOWED_SAVE_KEY, saved);
+        EXPECT_NO_THROW(AnalyticsHelper::IncreaseAdImpressionCounter());
+        EXPECT_EQ(SavedData::GetInt(AnalyticsHelper::TOTAL_ADS_SHOWED_SAVE_KEY, 0), next);
+    }
+}
+
 TEST(AnalyticsHelper, KnowsHowAUrlGoesOn) {
     EXPECT_EQ(AnalyticsHelper::GetStartOfQueryParameter("https://a.invalid/b"), "?");
     EXPECT_EQ(AnalyticsHelper::GetStartOfQueryParameter("https://a.invalid/b?"), "");

@@ -104,6 +104,12 @@ TEST_F(Configuration, ComesFromTheFirstMirrorWithASoundOne) {
     server.Get("/page/.*", [](const auto&, httplib::Response& response) {
         response.set_content("<html>Welcome to our hotel</html>", "text/html");
     });
+    server.Get("/endless/.*", [this](const auto&, httplib::Response& response) {
+        response.set_chunked_content_provider("video/mp4", [this](std::size_t, httplib::DataSink& sink) {
+            const std::string part = "{" + std::string(65536, ' ');
+            return !isOver && sink.write(part.data(), part.size());
+        });
+    });
     server.Get("/odd/.*", [](const auto&, httplib::Response& response) {
         response.set_content(R"({"info":{"country":"DE"},"settings":{"first_ad_delay":"soon"}})",
                              "application/json");
@@ -111,7 +117,7 @@ TEST_F(Configuration, ComesFromTheFirstMirrorWithASoundOne) {
     server.Get("/moved/(.*)", [](const httplib::Request& request, httplib::Response& response) {
         response.set_redirect("/sound/" + request.matches[1].str());
     });
-    UseMirrors({"half", "page", "apology", "odd", "missing", "moved", "never asked"});
+    UseMirrors({"half", "page", "apology", "odd", "missing", "endless", "moved", "never asked"});
 
     std::vector<int> states;
     AppConfig::OnStateChanged.Add(engine::Forever, [&](int state) { states.push_back(state); });
@@ -125,9 +131,9 @@ TEST_F(Configuration, ComesFromTheFirstMirrorWithASoundOne) {
 }
 
 TEST_F(Configuration, DoesNotWaitForASilentMirrorNorHearItsLateReply) {
-    std::atomic<bool> mayReply = false;
-    server.Get("/silent/.*", [&](const auto&, httplib::Response& response) {
-        while (!mayReply && !isOver) std::this_thread::sleep_for(1ms);
+    const auto mayReply = std::make_shared<std::atomic<bool>>(false);
+    server.Get("/silent/.*", [this, mayReply](const auto&, httplib::Response& response) {
+        while (!*mayReply && !isOver) std::this_thread::sleep_for(1ms);
         response.set_content(Document("DE"), "application/json");
     });
     UseMirrors({"silent", "sound"});
@@ -137,7 +143,7 @@ TEST_F(Configuration, DoesNotWaitForASilentMirrorNorHearItsLateReply) {
     EXPECT_LT(engine::Time::RealNow(), 45);
     EXPECT_EQ(soundRequest, "/sound/com.quillory.app.quilspark.android.json?lang=en&production_app_id=12");
 
-    mayReply = true;
+    *mayReply = true;
     while (engine::IsWorkUnderWay()) RunFrame();
     EXPECT_EQ(AppConfig::info->country, "SE");
     EXPECT_EQ(Cached(), Document("SE"));

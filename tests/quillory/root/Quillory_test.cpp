@@ -75,6 +75,17 @@ TEST_F(BaseRoot, PassesAPauseToTheAdNetworksAndKeepsTheCountOfAds) {
     EXPECT_FALSE(network->isPaused);
 }
 
+TEST_F(BaseRoot, APausedGameHasWrittenEverything) {
+    root.Add<Root>();
+    RunFrames(1);
+    SavedData::SetInt("coins", 77);
+    engine::Frame::Pause(true);
+    EXPECT_THAT(Files::Read(engine::DataFolder::Persistent() / "saved_data.json").value_or(""),
+                testing::HasSubstr("\"k\":\"coins\",\n\t\t\t\"v\":\"77\""));
+    EXPECT_THAT(Files::Read(engine::DataFolder::Get() / "preferences.json").value_or(""),
+                testing::HasSubstr("\"coins\": \"77\""));
+}
+
 TEST_F(BaseRoot, QuittingWaitsUntilEverythingIsWritten) {
     SavedData::Clear();
     root.Add<Root>();

@@ -5,6 +5,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <array>
 #include <atomic>
 #include <random>
 #include <thread>
@@ -21,8 +23,11 @@ using Quillory::SavedData;
 namespace {
 
 constexpr int KeyCount = 40;
-constexpr int FramesInTwoSeconds = 120;
+/// A save comes after a second, and a busy disk takes up to two.
+constexpr int FramesInThreeSeconds = 180;
 constexpr const char* FolderVariable = "KILLED_GAME_FOLDER";
+/// There after odd steps only.
+constexpr const char* OddKey = "odd";
 
 std::string Key(int step) {
     return "key " + std::to_string(step % KeyCount);
@@ -33,6 +38,7 @@ struct Life {
     /// What the game found when it started; empty until then.
     std::atomic<bool> hasStarted;
     int found[KeyCount];
+    int foundOdd;
     /// Each frame is a step that saves its own number.
     std::atomic<int> lastStep;
 };
@@ -51,11 +57,17 @@ void PlayUntilKilled(const std::filesystem::path& folder) {
     engine::Time::SetStepped(true);
     SavedData::Init(false);
     for (int i = 0; i < KeyCount; ++i) life.found[i] = SavedData::GetInt(Key(i), 0);
+    life.foundOdd = SavedData::GetInt(OddKey, 0);
     life.hasStarted = true;
 
     while (true) {
         const int step = life.lastStep + 1;
         SavedData::SetInt(Key(step), step);
+        if (step % 2 == 0) {
+            SavedData::DeleteKey(OddKey);
+        } else {
+            SavedData::SetInt(OddKey, step);
+        }
         life.lastStep = step;
         engine::Frame::Run(1 / 60.0);
         SavedData::Update();
@@ -80,7 +92,7 @@ pid_t StartGame() {
 
 }
 
-TEST(KilledGame, RemembersAllThatIsOlderThanTwoSeconds) {
+TEST(KilledGame, FindsOneMomentOfItsLastSecondsWholly) {
     if (const char* folder = std::getenv(FolderVariable)) PlayUntilKilled(folder);
 
     const auto folder = DataFolder::Get() / "killed";
@@ -88,13 +100,15 @@ TEST(KilledGame, RemembersAllThatIsOlderThanTwoSeconds) {
     setenv(FolderVariable, folder.c_str(), 1);
     Life& life = SharedLife(folder);
     std::mt19937 random(1);
-    int expected[KeyCount] = {};
+    std::array<int, KeyCount> moment{};
+    int firstOfLastGame = 1;
+    int lastOfLastGame = 0;
     for (int kill = 0; kill < 100; ++kill) {
         life.hasStarted = false;
         const int firstStep = life.lastStep + 1;
         const pid_t game = StartGame();
-        // Every fifth may not get as far as playing; the others play for up to four seconds.
-        const int steps = kill % 5 == 0 ? 0 : 1 + static_cast<int>(random() % (2 * FramesInTwoSeconds));
+        // Every fifth may not get as far as playing; the others play for up to six seconds.
+        const int steps = kill % 5 == 0 ? 0 : 1 + static_cast<int>(random() % (2 * FramesInThreeSeconds));
         while (life.lastStep < firstStep + steps - 1) {
             ASSERT_EQ(waitpid(game, nullptr, WNOHANG), 0) << "the game ended by itself";
             std::this_thread::sleep_for(std::chrono::microseconds(100));
@@ -104,13 +118,16 @@ TEST(KilledGame, RemembersAllThatIsOlderThanTwoSeconds) {
         waitpid(game, nullptr, 0);
         if (!life.hasStarted) continue;
 
-        for (int i = 0; i < KeyCount; ++i) {
-            ASSERT_GE(life.found[i], expected[i]) << "in the start after " << kill << " kills";
-            expected[i] = life.found[i];
-        }
-        for (int step = firstStep; step <= life.lastStep - FramesInTwoSeconds; ++step)
-            expected[step % KeyCount] = step;
+        const int newest = *std::ranges::max_element(life.found);
+        const int safe = lastOfLastGame - FramesInThreeSeconds;
+        if (safe >= firstOfLastGame)  // briefer games may leave nothing
+            ASSERT_GE(newest, safe) << "in the start after " << kill << " kills";
+        for (int step = firstOfLastGame; step <= newest; ++step) moment[step % KeyCount] = step;
+        ASSERT_THAT(life.found, testing::ElementsAreArray(moment)) << "after " << kill << " kills";
+        ASSERT_EQ(life.foundOdd, newest % 2 == 0 ? 0 : newest) << "after " << kill << " kills";
+        firstOfLastGame = firstStep;
+        lastOfLastGame = life.lastStep;
     }
     unsetenv(FolderVariable);
-    EXPECT_GT(expected[0], 100 * KeyCount) << "the games lived too briefly to save anything";
+    EXPECT_GT(moment[0], 100 * KeyCount) << "the games lived too briefly to save anything";
 }

@@ -102,10 +102,25 @@ TEST_F(SavedDataStore, ComesBackFromThePreferenceStoreWhenAllFilesAreGone) {
     EXPECT_FALSE(SavedData::first_run);
     EXPECT_TRUE(SavedData::HasKey("coins"));
     EXPECT_EQ(SavedData::GetInt("coins", 0), 12);
-    EXPECT_THAT(File(), testing::Not(HasSubstr("coins"))) << "what was only found stays where it is";
-    SavedData::SetInt("coins", 13);
-    SavedData::Save();
-    EXPECT_THAT(File(), HasSubstr("coins"));
+    EXPECT_THAT(File(), HasSubstr("coins")) << "there are two places again";
+}
+
+TEST_F(SavedDataStore, IsReadWhereTheDataFolderIsNowWhateverBecameOfTheFormerOne) {
+    const std::filesystem::path formerFolders[] = {"/gone/persistent", "/" + std::string(300, 'x')};
+    for (const auto& former : formerFolders) {
+        SCOPED_TRACE(former.native().substr(0, 20));
+        SavedData::SetInt("coins", 12);
+        SavedData::Save();
+        PendingSaves::Finish();
+        Preferences::DeleteAll();
+        Preferences::Set("android_persistentDataPath", former.native());
+        Preferences::Set("PlayerPref_has_backup", "1");
+
+        SavedData::Init(true);
+        EXPECT_EQ(SavedData::GetInt("coins", 0), 12);
+        EXPECT_THAT(File(), HasSubstr("coins"));
+        EXPECT_EQ(Preferences::Get("coins"), "12");
+    }
 }
 
 TEST_F(SavedDataStore, TheFileWinsOverThePreferenceStore) {

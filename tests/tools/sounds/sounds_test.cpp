@@ -33,7 +33,22 @@ struct Recording {
         }
         return peak;
     }
+    /// Of the loudest tenth of a second, in dBFS.
+    double Loudness() const {
+        const auto tenth = static_cast<std::size_t>(info.samplerate * info.channels / 10);
+        double sum = 0, loudest = 0;
+        for (std::size_t i = 0; i < samples.size(); i++) {
+            sum += samples[i] * samples[i];
+            if (i >= tenth) sum -= samples[i - tenth] * samples[i - tenth];
+            loudest = std::max(loudest, sum);
+        }
+        return 10 * std::log10(loudest / static_cast<double>(tenth));
+    }
 };
+
+double Decibels(double peak) {
+    return 20 * std::log10(peak);
+}
 
 /// A folder of sources and one of results, and the tool that stands between them.
 class SoundsTool : public testing::Test {
@@ -91,9 +106,9 @@ constexpr const char* shortMusic = "music tune\nukulele C4:1/4 E4 G4 C5\nshaker 
 
 }
 
-TEST_F(SoundsTool, EffectsShareOneLevelAndBeginAndEndInSilence) {
+TEST_F(SoundsTool, EffectsBeginAndEndInSilenceAndAreNeverCutOff) {
     Write("effects.sound",
-          "sound quiet-blip\npop ring 0.02 volume 0.1 C6:1/64\n"
+          "level feast\nsound quiet-blip\npop ring 0.02 volume 0.1 C6:1/64\n"
           "sound long-bell\nglockenspiel ring 6 C5:1/4\n"
           "sound chorus\nvoice volume 3 says ha-lo C4:1/8 E4>G4\nmarimba C3:1/4\nbubble G5:1/4\n");
     ASSERT_EQ(Run(), 0) << Read("errors");
@@ -106,9 +121,48 @@ TEST_F(SoundsTool, EffectsShareOneLevelAndBeginAndEndInSilence) {
         EXPECT_EQ(sound.info.channels, 1);
         EXPECT_GE(sound.Seconds(), 0.1);
         EXPECT_LE(sound.Seconds(), 0.6);
-        EXPECT_NEAR(20 * std::log10(sound.Peak(0, 1)), -6, 0.05);
+        EXPECT_LE(Decibels(sound.Peak(0, 1)), -1.99);
         EXPECT_LT(std::abs(sound.samples.front()), 0.001);
         EXPECT_LT(sound.Peak(sound.Seconds() - 0.001, 1), 0.001);
+    }
+}
+
+TEST_F(SoundsTool, SoundsOfOneLevelAreEquallyLoudWhateverPlays) {
+    // The ear hears C6 0.7 dB louder than it is, and bass much softer.
+    struct Case {
+        const char* name;
+        const char* text;
+        double loudness;
+    };
+    const Case cases[] = {
+        {"steady.wav", "level voice\nsound steady\nglass soft 0.01 C6:1/8\n", -15.7},
+        {"short.wav", "level voice\nsound short\npop ring 0.15 C6:1/64\n", -15.7},
+        {"soft.wav", "level touch\nsound soft\nglass soft 0.01 volume 3 C6:1/8\n", -20.7},
+        {"usual.wav", "sound usual\nglass soft 0.01 C6:1/8\n", -16.7},
+        {"runs.ogg", "loop runs\nglass soft 0.01 C6:1/2\n", -26.7},
+        {"deep.wav", "level voice\nsound deep\nglass soft 0.01 C1:1/8\n", -8.3},
+    };
+    for (const Case& sound : cases) Write(sound.name + std::string(".sound"), sound.text);
+    ASSERT_EQ(Run(), 0) << Read("errors");
+    for (const Case& sound : cases) {
+        EXPECT_NEAR(Listen(sound.name).Loudness(), sound.loudness, 0.8) << sound.name;
+    }
+}
+
+TEST_F(SoundsTool, LoopsOfOneLongNoteHaveNoSeam) {
+    Write("loops.sound",
+          "loop glass\nglass C5:1/1\nloop motor\nmotor rough 0 C4:1/1\n"
+          "loop water\nwater many 400 spray 2 C5:1/1\n");
+    ASSERT_EQ(Run(), 0) << Read("errors");
+
+    for (const std::string name : {"glass.ogg", "motor.ogg", "water.ogg"}) {
+        const Recording sound = Listen(name);
+        EXPECT_EQ(sound.info.channels, 1) << name << " comes from one place";
+        EXPECT_EQ(sound.info.frames, 2 * 44100);
+        Recording seam = sound;
+        std::ranges::rotate(seam.samples, seam.samples.end() - 2205);
+        seam.samples.resize(4410);
+        EXPECT_NEAR(seam.Loudness(), sound.Loudness(), 3) << name;
     }
 }
 
@@ -178,6 +232,11 @@ TEST_F(SoundsTool, SaysWhereASourceIsWrongAndMakesNothing) {
         {"sound a\nmarimba C5:1/7\n", "wrong.sound:2: '1/7' is no length"},
         {"sound a\nmarimba C5\n", "wrong.sound:2: the first note needs a length"},
         {"sound a\nmarimba C5:1/2\n", "wrong.sound:2: the notes last 1 s"},
+        {"sound a 1.2\nmarimba C5:3/4\n", "wrong.sound:2: the notes last 1.5 s, and this sound at most 1.2"},
+        {"sound a 60\nmarimba C5:1/8\n", "wrong.sound:1: `sound a` needs a number from 0.6 to 6"},
+        {"level loud\nsound a\nmarimba C5:1/8\n", "wrong.sound:1: there is no level 'loud', only feast"},
+        {"sound a\nmarimba C5:1/8\ntempo 90\nmarimba C5:1/8\n",
+         "wrong.sound:4: these notes belong to no sound"},
         {"sound a\nmarimba loud 2 C5:1/8\n", "wrong.sound:2: marimba has no setting 'loud'"},
         {"sound a\nmarimba volume nan C5:1/8\n", "wrong.sound:2: `volume` needs a number"},
         {"sound a\nkazoo C5:1/8\n", "wrong.sound:2: there is no instrument 'kazoo'"},

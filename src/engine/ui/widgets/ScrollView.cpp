@@ -34,13 +34,11 @@ void ScrollView::Fields(FieldVisitor& field) {
 }
 
 void ScrollView::OnEnable() {
-    if (horizontalBar) horizontalBar->OnChanged.Add(this, &ScrollView::OnBar, 0);
-    if (verticalBar) verticalBar->OnChanged.Add(this, &ScrollView::OnBar, 1);
+    if (horizontalBar) Listen(horizontalBar->OnChanged, &ScrollView::OnBar, 0);
+    if (verticalBar) Listen(verticalBar->OnChanged, &ScrollView::OnBar, 1);
 }
 
 void ScrollView::OnDisable() {
-    if (horizontalBar) horizontalBar->OnChanged.Remove(this, &ScrollView::OnBar, 0);
-    if (verticalBar) verticalBar->OnChanged.Remove(this, &ScrollView::OnBar, 1);
     isDragged = false;
     Halt();
 }

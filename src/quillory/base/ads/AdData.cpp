@@ -1,5 +1,6 @@
 #include "quillory/base/ads/AdData.h"
 
+#include "engine/text/Numbers.h"
 #include "engine/time/Time.h"
 #include "quillory/base/ads/AdService.h"
 
@@ -62,11 +63,12 @@ void AdData::SetEmpty() {
 }
 
 int AdData::GetTimeoutLenght(int iteration) {
-    return iteration < 1 ? 0 : DEFAULT_TIMEOUT_LENGHT << (iteration - 1);
+    constexpr int MostDoublings = 24;  // more than a year
+    return iteration < 1 ? 0 : DEFAULT_TIMEOUT_LENGHT << std::min(iteration - 1, MostDoublings);
 }
 
 void AdData::TakeLoadTime() {
-    load_time = static_cast<int>((engine::Time::RealNow() - load_start) * 1000);
+    load_time = engine::WholeNumber((engine::Time::RealNow() - load_start) * 1000);
 }
 
 }

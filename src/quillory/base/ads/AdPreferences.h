@@ -8,7 +8,7 @@ class InGameAdUnit;
 enum class BannerSize { SMALL, LARGE, SMART };
 enum class BannerPosition { TOP, BOTTOM };
 
-/// What every load is told.
+/// What every load is told, once the app has said it.
 struct AdPreferences {
     BannerSize banner_size = BannerSize::SMALL;
     BannerPosition banner_position = BannerPosition::TOP;

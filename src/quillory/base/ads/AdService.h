@@ -42,7 +42,7 @@ public:
     virtual void Update();
 
     /// False when this ad is not loaded here, or is under way already.
-    virtual bool LoadAd(AdData& /*ad*/, const AdPreferences& /*prefs*/) { return true; }
+    virtual bool LoadAd(AdData& /*ad*/, const std::optional<AdPreferences>& /*prefs*/) { return true; }
     /// False when the ad is not ready. Overrides call this one first.
     virtual bool ShowAd(AdData& ad);
     virtual bool ShowInGameAd(AdData& ad, const AdShowParameters& parameters);

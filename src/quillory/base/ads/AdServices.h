@@ -162,7 +162,7 @@ private:
                           const OnAdFinished& callback);
     static void CheckIfLocationIsCorrect(const std::string& keyword);
 
-    static inline AdPreferences ad_load_preferences;
+    static inline std::optional<AdPreferences> ad_load_preferences;
     static inline AdOffset panel_offset;
     static inline std::vector<std::shared_ptr<IAdServiceInitBlocker>> initBlockers;
     static inline std::vector<Ref<InGameAdUnit>> in_game_ad_units;

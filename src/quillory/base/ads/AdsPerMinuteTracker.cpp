@@ -10,6 +10,10 @@
 
 namespace Quillory {
 
+namespace {
+constexpr int MostAds = 1'000'000'000;
+}
+
 std::optional<AdsPerMinuteTrackerData> AdsPerMinuteTrackerData::FromSavedDataString(std::string_view text) {
     AdsPerMinuteTrackerData data;
     int enabled = 0;
@@ -21,6 +25,7 @@ std::optional<AdsPerMinuteTrackerData> AdsPerMinuteTrackerData::FromSavedDataStr
         if (field != &enabled && (at == end || *at++ != '|')) return {};
         const auto [next, error] = std::from_chars(at, end, *field);
         if (error != std::errc()) return {};
+        *field = std::clamp(*field, 0, MostAds);  // this run's are added
         at = next;
     }
     data.enabled = enabled == 1;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/text/Numbers.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -30,7 +31,7 @@ void TestAdCountdown::OnWake() {
 void TestAdCountdown::OnUpdate() {
     const double total = AdService::RewardTime();
     const double left = std::max(total - (engine::Time::RealNow() - begin), 0.0);
-    seconds->SetText(std::to_string(static_cast<int>(std::ceil(left))));
+    seconds->SetText(std::to_string(engine::WholeNumber(std::ceil(left))));
     ring->SetFillAmount(total > 0 ? static_cast<float>(left / total) : 0);
     if (left > 0) return;
     whileCounting->SetActive(false);

@@ -43,7 +43,7 @@ void TestAdsWrapper::Init() {
 }
 
 /// Other types never finish loading.
-bool TestAdsWrapper::LoadAd(AdData& ad, const AdPreferences&) {
+bool TestAdsWrapper::LoadAd(AdData& ad, const std::optional<AdPreferences>&) {
     if (ad.state != AdData::STATE_EMPTY) return false;
     ad.SetStartedLoading();
     if (!FillsTheScreen(ad) && ad.type != AdData::TYPE_PANEL) return false;

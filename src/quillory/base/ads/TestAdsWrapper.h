@@ -12,7 +12,7 @@ public:
     static void Register();
 
     void Init() override;
-    bool LoadAd(AdData& ad, const AdPreferences& prefs) override;
+    bool LoadAd(AdData& ad, const std::optional<AdPreferences>& prefs) override;
     bool ShowAd(AdData& ad) override;
     void HidePanelAd(bool animated) override;
     /// A test ad stays as long as it likes.

@@ -1,13 +1,25 @@
 #include "quillory/base/analytics/AnalyticsHelper.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "engine/text/DateTime.h"
+#include "engine/text/Numbers.h"
 #include "quillory/base/ads/AdServices.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 
 namespace Quillory {
 
+namespace {
+
+/// What is no number any more begins again: no ad may fail because of it.
+Saved<int> adImpressions{std::string(AnalyticsHelper::TOTAL_ADS_SHOWED_SAVE_KEY)};
+
+}
+
 void AnalyticsHelper::IncreaseAdImpressionCounter() {
-    SavedData::SetInt(TOTAL_ADS_SHOWED_SAVE_KEY, SavedData::GetInt(TOTAL_ADS_SHOWED_SAVE_KEY, 0) + 1);
+    constexpr int Most = std::numeric_limits<int>::max();
+    adImpressions = std::min(adImpressions.Get(), Most - 1) + 1;
 }
 
 void AnalyticsHelper::TrackAdImpressions(const std::string& ad_network_title, std::string_view ad_event_type,
@@ -15,7 +27,7 @@ void AnalyticsHelper::TrackAdImpressions(const std::string& ad_network_title, st
                                          const ImpressionData* impression_data, int trackers) {
     if (ad_type == AdData::TYPE_PANEL || ad_event_type != AdService::EVENT_SHOW || !ad_location) return;
     try {
-        const std::string count = std::to_string(SavedData::GetInt(TOTAL_ADS_SHOWED_SAVE_KEY, 0));
+        const std::string count = std::to_string(adImpressions);
         TrackAdImpressionEvent(ad_network_title, ad_type, count, ad_location->keyword.keyword, trackers,
                                impression_data);
         TrackAdDayImpressionEvents(ad_network_title, ad_type, count, trackers);
@@ -43,7 +55,7 @@ void AnalyticsHelper::TrackAdDayImpressionEvents(const std::string& ad_network_t
     if (SavedData::first_launch_timestamp <= 0) return;
     constexpr double SecondsOfDay = 86400;
     const double now = engine::DateTime::UtcNow().ToUnix();
-    const int days = static_cast<int>((now - SavedData::first_launch_timestamp) / SecondsOfDay);
+    const int days = engine::WholeNumber((now - SavedData::first_launch_timestamp) / SecondsOfDay);
     if (days < 0) return;
 
     for (const auto& tracker : onTrackAdDayImpressionEvents)

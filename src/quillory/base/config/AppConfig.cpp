@@ -6,6 +6,7 @@
 #include "engine/net/Http.h"
 #include "engine/settings/Platform.h"
 #include "engine/settings/Settings.h"
+#include "engine/text/Numbers.h"
 #include "engine/time/Time.h"
 #include "quillory/base/analytics/QuilPulseListener.h"
 #include "quillory/base/config/ABTesting.h"
@@ -28,6 +29,7 @@ constexpr const char* CONFIG_FILE_NAME_JSON = "app_config.json";
 constexpr const char* CONFIG_FILE_NAME_XML = "app_config.xml";
 constexpr float CONFIG_LOAD_TIMEOUT = 30;
 constexpr float RETRY_TIMEOUT = 30;
+constexpr std::uint64_t LARGEST_CONFIG = 4 << 20;
 
 /// By the beginning of the bundle identifier.
 constexpr std::pair<std::string_view, int> ACCOUNTS[] = {
@@ -56,15 +58,16 @@ std::vector<std::string> MirrorUrls() {
 /// Comes with the next frame and gives its length, so that a phone that slept does not count the night.
 engine::OneShot<float> nextFrame;
 
-/// Whatever was answered, nothing if that took too long. An answer that comes later is not heard.
+/// Whatever was answered, nothing if that took too long.
 Task<std::string> Download(std::string url) {
     QuilLogger::Log("Loading config: " + url);
-    const engine::HttpRequest request = engine::Http::Get(url);
+    engine::HttpRequest request = engine::Http::Get(url, {.maximumSize = LARGEST_CONFIG});
     for (float load_time = 0; load_time < CONFIG_LOAD_TIMEOUT;) {
         load_time += co_await nextFrame;
         if (request.IsDone()) co_return std::string(request.Text());
         if (!engine::Platform::IsOnline()) break;
     }
+    request.Dispose();
     co_return std::string();
 }
 
@@ -120,7 +123,7 @@ bool InitData(const std::string& text) {
 void LogConfigInitData(const std::string& source, double load_config_start_time) {
     const double seconds = engine::Time::RealNow() - load_config_start_time;
     QuilLogger::Log("Config loaded from: " + source);
-    QuilPulseListener::TrackConfigLoaded(source, static_cast<int>(seconds * 1000));
+    QuilPulseListener::TrackConfigLoaded(source, engine::WholeNumber(seconds * 1000));
 }
 
 /// Applies the first sound configuration and gives its source, nothing if there is none.

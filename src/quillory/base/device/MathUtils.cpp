@@ -29,7 +29,10 @@ double MathUtils::ParseDouble(std::string_view text, double fallback) {
 
 float MathUtils::ParseFloat(std::string_view text, float fallback) {
     const auto number = ReadNumber(text, "ParseFloat parse failed with error: ");
-    return number && !std::isnan(*number) ? static_cast<float>(*number) : fallback;
+    constexpr double Largest = std::numeric_limits<float>::max();
+    if (!number || std::isnan(*number)) return fallback;
+    if (std::isinf(*number)) return static_cast<float>(*number);
+    return static_cast<float>(std::clamp(*number, -Largest, Largest));
 }
 
 }

@@ -1,6 +1,5 @@
 #include "quillory/base/files/FileWrapper.h"
 
-#include <atomic>
 #include <mutex>
 #include <queue>
 
@@ -16,12 +15,12 @@ Ref<FileWrapper> FileWrapper::instance;
 
 namespace {
 
-/// One requested operation. Another thread works on it until `code` tells how that went.
+/// One requested operation, in the hands of another thread until it has ended.
 struct FileData {
     std::string path;
     /// What to write, or what was read.
     std::string contents;
-    std::atomic<FileTaskCode> code = FileTaskCode::NotCompleted;
+    FileTaskCode code = FileTaskCode::NotCompleted;
 };
 using Operation = std::function<FileTaskCode(FileData&)>;
 
@@ -78,23 +77,27 @@ void AddTaskToList(const std::string& path, std::function<void()> operation) {
     if (queue.size() == 1) engine::RunInBackground([path] { RunFirst(path); });
 }
 
-using Answer = std::function<void(FileTaskCode, const std::string& contents)>;
+using OnEnded = std::function<void(FileTaskCode, const std::string& contents)>;
 
-Routine Run(std::shared_ptr<FileData> data, Operation operation, Answer answer) {
-    AddTaskToList(data->path, [data, operation] { data->code = Perform(*data, operation); });
-    co_await Until([data] { return data->code != FileTaskCode::NotCompleted; });
-    answer(data->code, data->contents);
+Routine Run(std::shared_ptr<FileData> data, Operation operation, OnEnded onEnded) {
+    engine::Answer<> done;
+    AddTaskToList(data->path, [data, operation, tell = Action(done)] {
+        data->code = Perform(*data, operation);
+        engine::Post(tell);
+    });
+    co_await done;
+    onEnded(data->code, data->contents);
 }
 
-void Start(const std::string& path, std::string contents, Operation operation, Answer answer) {
-    if (path.empty()) return answer(FileTaskCode::FileNotFound, {});
+void Start(const std::string& path, std::string contents, Operation operation, OnEnded onEnded) {
+    if (path.empty()) return onEnded(FileTaskCode::FileNotFound, {});
     auto data = std::make_shared<FileData>();
     data->path = path;
     data->contents = std::move(contents);
-    FileWrapper::instance->Run(Run(std::move(data), std::move(operation), std::move(answer)));
+    FileWrapper::instance->Run(Run(std::move(data), std::move(operation), std::move(onEnded)));
 }
 
-Answer WithoutContents(FileWrapper::OnFileSavedCallback callback) {
+OnEnded WithoutContents(FileWrapper::OnFileSavedCallback callback) {
     return [callback = std::move(callback)](FileTaskCode code, const std::string&) { callback(code); };
 }
 

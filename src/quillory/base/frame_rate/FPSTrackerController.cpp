@@ -18,7 +18,9 @@ struct Count {
         ++frames;
         time += frameTime;
     }
-    int Rate() const { return static_cast<int>(engine::RoundToEven(static_cast<double>(frames) / time, 0)); }
+    int Rate() const {
+        return engine::WholeNumber(engine::RoundToEven(static_cast<double>(frames) / time, 0));
+    }
 };
 
 Count total;

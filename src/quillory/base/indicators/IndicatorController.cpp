@@ -1,14 +1,9 @@
 #include "quillory/base/indicators/IndicatorController.h"
 
-#include "quillory/base/saved_data/SavedData.h"
-
 namespace Quillory {
 
 IndicatorController::IndicatorController(IndicatorType type, IndicatorSaveFlags defaultValue)
-    : saved_data_key(std::string(INDICATOR_SAVE_PREFIX) + std::string(engine::NameOf(type))),
-      state(defaultValue) {
-    engine::Guarded("a saved setting", [&] { state = SavedData::GetInt(saved_data_key, defaultValue); });
-}
+    : state(std::string(INDICATOR_SAVE_PREFIX) + std::string(engine::NameOf(type)), defaultValue) {}
 
 void IndicatorController::SetValue(bool isOn) {
     if (SetFlag(IndicatorSaveFlags::value, isOn)) OnValueChanged(isOn);
@@ -21,7 +16,6 @@ void IndicatorController::SetEnabled(bool isOffered) {
 bool IndicatorController::SetFlag(IndicatorSaveFlags flag, bool isSet) {
     if (IsSet(flag) == isSet) return false;
     state = isSet ? state | flag : state & ~flag;
-    SavedData::SetInt(saved_data_key, state);
     return true;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
-#include <string>
 
+#include "quillory/base/saved_data/Saved.h"
 #include "quillory/Quillory.h"
 
 namespace Quillory {
@@ -35,8 +35,7 @@ private:
     /// False when nothing changed.
     bool SetFlag(IndicatorSaveFlags flag, bool isSet);
 
-    const std::string saved_data_key;
-    std::int32_t state;
+    Saved<std::int32_t> state;
 };
 
 }

@@ -1,14 +1,14 @@
 #include "quillory/base/privacy/PrivacyPolicyController.h"
 
-#include "engine/settings/Platform.h"
 #include "engine/settings/Settings.h"
 #include "quillory/base/config/AppConfig.h"
+#include "quillory/base/links/UrlOpener.h"
 
 namespace Quillory {
 
 void PrivacyPolicyController::Show() {
     if (CustomPrivacyPolicyHandler) return CustomPrivacyPolicyHandler->Show();
-    engine::Platform::OpenUrl(GetPrivacyPolicyURL());
+    UrlOpener::Show(GetPrivacyPolicyURL());
 }
 
 std::string PrivacyPolicyController::GetPrivacyPolicyURL() {

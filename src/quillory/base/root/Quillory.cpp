@@ -58,6 +58,7 @@ void Quillory::OnUpdate() {
 void Quillory::OnPause(bool paused) {
     AdsPerMinuteTracker::OnApplicationQuit();
     AdServices::OnApllicationPause(paused);
+    if (paused) SavedData::SaveAtOnce();
 }
 
 void Quillory::OnQuit() {

@@ -31,6 +31,9 @@ constexpr std::string_view persistentPathKey = "android_persistentDataPath";
 /// "1" once the preference store mirrors every pair.
 constexpr std::string_view hasBackupKey = "PlayerPref_has_backup";
 
+/// Grows with the saves, and so tells of which moment the file and the mirror are.
+constexpr std::string_view revisionKey = "saved_data_revision";
+
 /// What the store knows of its player and runs.
 struct Figures {
     std::string player_id;
@@ -49,6 +52,7 @@ std::optional<SavedPairs> pairs;
 /// Since the last save.
 std::vector<PendingSaves::Change> changes;
 bool isInitialized = false;
+int revision = 0;
 
 bool autosave_enabled = true;
 double autosave_timeout = 1;
@@ -58,6 +62,7 @@ double time_since_first_modification = 0;
 void MarkModified() {
     if (std::exchange(has_modifications, true)) return;
     time_since_first_modification = 0;
+    SavedData::SetInt(revisionKey, ++revision);
 }
 
 /// The preference store serves keys that the file has lost.
@@ -73,6 +78,37 @@ int ReadInt(std::string_view key, std::string_view text) {
     if (error == std::errc() && end == text.data() + text.size()) return number;
     throw std::invalid_argument("The saved value of " + std::string(key) + " is no whole number: \"" +
                                 std::string(text) + "\"");
+}
+
+bool HasFile(const std::filesystem::path& folder) {
+    std::error_code cannotBeEntered;
+    return std::filesystem::exists(folder / SavedDataFile::SAVED_DATA_FILE, cannotBeEntered);
+}
+
+int ReadRevision(std::string_view text) {
+    constexpr int Most = std::numeric_limits<int>::max() / 2;
+    int number = 0;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return std::clamp(number, 0, Most);
+}
+
+/// The store holds what the file had, the mirror what it has. Afterwards both hold the newer one whole.
+void AgreeWithMirror(bool isFileWanted) {
+    const std::string* found = pairs->Find(revisionKey);
+    const int ofFile = found ? ReadRevision(*found) : 0;
+    const int ofMirror = ReadRevision(Preferences::Get(revisionKey));
+    revision = std::max(ofFile, ofMirror);
+    if (ofMirror > ofFile && !isFileWanted) pairs.emplace();
+
+    for (const std::string& key : Preferences::Keys()) {
+        if (key == persistentPathKey || key == hasBackupKey || pairs->Find(key)) continue;
+        if (ofFile > ofMirror) {
+            Preferences::Delete(key);
+        } else {
+            pairs->Set(key, Preferences::Get(key));
+        }
+    }
+    for (const auto& [key, value] : *pairs) Preferences::Set(key, value);
 }
 
 /// Tells the analytics that the mirror had to help, and why.
@@ -150,6 +186,7 @@ void StoreFigures() {
     SavedData::SetInt("total_play_time", static_cast<int>(engine::RoundToEven(figures.total_play_time, 0)));
     SavedData::SetDouble("first_launch_timestamp", figures.first_launch_timestamp);
     SavedData::SetInt("first_launch_version_code", figures.first_launch_version_code);
+    SavedData::SetInt(revisionKey, revision);
 }
 
 void EndSave() {
@@ -183,19 +220,18 @@ void SavedData::Init(bool force) {
         ReportRecovery("data_path_changed");
         Preferences::Set(persistentPathKey, folder.native());
     }
-    const bool hasFile = std::filesystem::exists(rememberedFolder / SavedDataFile::SAVED_DATA_FILE);
+    const bool hasFile = HasFile(rememberedFolder) || HasFile(folder);
     if (hasFile) pairs = SavedDataFile::GetSavedData(folder).ToDictionary();
-    for (const auto& [key, value] : *pairs) changes.push_back({key, value});
 
     const bool hasMirror = Preferences::Get(hasBackupKey, "0") != "0";
     if (pairs->IsEmpty() && !hasMirror) {
         CreatePlayer();
     } else {
-        RestorePlayer();
         if (pairs->IsEmpty()) ReportRecovery(hasFile ? "file_parse_failed" : "file_does_not_exist");
-        if (!hasMirror)
-            for (const auto& pair : *pairs) Preferences::Set(pair.key, pair.value);
+        AgreeWithMirror(force);
+        RestorePlayer();
     }
+    for (const auto& [key, value] : *pairs) changes.push_back({key, value});
     SetInt("last_launch_version_code", SystemUtils::GetVersionCode());
     Preferences::Set(hasBackupKey, "1");
     Save();
@@ -269,6 +305,12 @@ bool SavedData::Save() {
     return true;
 }
 
+void SavedData::SaveAtOnce() {
+    Save();
+    PendingSaves::Finish();
+    Preferences::Flush();
+}
+
 bool SavedData::Save(const SavedPairs& dictionary) {
     try {
         TakeFigures(dictionary);
@@ -278,7 +320,10 @@ bool SavedData::Save(const SavedPairs& dictionary) {
         return false;
     }
     StoreFigures();
-    PendingSaves::Add(SavedDataFile::GenerateJSON(dictionary), DataFolder::Persistent());
+    SavedPairs newest;
+    for (const auto& [key, value] : dictionary) newest.Set(key, value);
+    newest.Set(revisionKey, std::to_string(++revision));  // the mirror keeps what the store holds
+    PendingSaves::Add(SavedDataFile::GenerateJSON(newest), DataFolder::Persistent());
     EndSave();
     return true;
 }

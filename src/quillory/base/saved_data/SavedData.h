@@ -9,10 +9,13 @@ namespace Quillory {
 /// What the app remembers from start to start: texts by key, each change mirrored into the preference store,
 /// all of them written to one file a second after the first change. Main thread.
 ///
+/// File and mirror each hold everything, of the moment of a save. Where one of them could not be written, the
+/// next start takes the newer one whole.
+///
 /// Until `Init` has run, setters store nothing and getters give the fallback.
 class SavedData {
 public:
-    /// `force` reads the files again, for instance after others were put in their place.
+    /// `force` reads the files again, however old, for instance after others were put in their place.
     static void Init(bool force);
 
     /// Runs `Init` if nobody has yet.
@@ -33,6 +36,8 @@ public:
 
     /// Hands everything over to be written and returns at once. False when nothing will be.
     static bool Save();
+    /// Returns when everything is written: nobody knows whether a paused game goes on.
+    static void SaveAtOnce();
     /// Writes these pairs instead, whose player becomes the store's own.
     static bool Save(const SavedPairs& dictionary);
     /// Deletes the files and the whole preference store. The player's id and counters return with the next

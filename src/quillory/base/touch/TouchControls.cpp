@@ -22,7 +22,7 @@ void TouchControls::OnWake() {
         return;
     }
     Instance = this;
-    engine::Scenes::SceneChanged.Add(this, &TouchControls::ClearActiveTouches);
+    Listen(engine::Scenes::SceneChanged, &TouchControls::ClearActiveTouches);
     TouchesEnabled = true;
 }
 

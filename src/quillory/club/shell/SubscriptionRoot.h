@@ -14,7 +14,10 @@ enum class SubscriptionButtonPlacement { none, intro, special_content };
 class SubscriptionRoot {
 public:
     static inline Event<> PlayButtonClicked;
+    static inline Event<ContentTabType> TabOpened;
     static inline bool BackgroundOverlayEnabled = true;
+
+    static bool IsOpen() { return false; }
 
     static void Open(ContentTabType tab, SubscriptionButtonPlacement placement,
                      std::string_view subPlacement) {}

@@ -16,10 +16,17 @@ class RewardCoinsDataList;
 /// asks it to show the rewards goes on at once.
 class CollectionViewController : public Component {
 public:
+    Event<> OnHidden;
+    /// Something in it is new, or no longer.
+    Event<bool> OnUpdateNotifications;
+    /// The child wants this animal in the house.
+    Event<const std::string&> OnAnimalSummoned;
+
     void Initialize() {}
     bool IsShown() const { return false; }
     void Show(float /*showTime*/) {}
-    void Hide(float /*hideTime*/) {}
+    void Hide(float /*hideTime*/) { OnHidden(); }
+    bool CanShowNotification() const { return false; }
 
     /// There is another chest to open.
     bool CanSetRewardMode() const;

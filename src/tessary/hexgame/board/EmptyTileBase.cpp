@@ -1,7 +1,7 @@
 #include "tessary/hexgame/board/EmptyTileBase.h"
 
 #include "tessary/collection/AnimalData.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/hexgame/board/special/AnimalTarget.h"
 #include "tessary/hexgame/board/TileLayersSorting.h"
 #include "tessary/hexgame/board/TileReferences.h"

@@ -1,9 +1,6 @@
 #pragma once
 #include "tessary/hexgame/board/TileBase.h"
 
-namespace Tessary::Collection {
-class AnimalData;
-}
 namespace Tessary::HexGame {
 class Animal;
 class PuzzleMask;
@@ -20,8 +17,7 @@ public:
     void SetCell(ivec3 cell) override;
 
     bool HasAnimal() const override { return static_cast<bool>(animal); }
-    /// The record of the one that stands here; nothing on a free cell.
-    const Collection::AnimalData* AnimalData() const;
+    const Collection::AnimalData* AnimalData() const override;
     void PlaceAnimal(Animal& newAnimal);
     /// Hands out the one that stood here.
     Ref<Animal> RemoveAnimal() { return std::exchange(animal, nullptr); }

@@ -6,7 +6,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/hexgame/board/special/TileBlockBase.h"
 #include "tessary/hexgame/board/special/TileTarget.h"
 #include "tessary/hexgame/board/TileLayersSorting.h"

@@ -150,6 +150,8 @@ SceneObject& TilemapLoader::Row(int y) {
         row = SceneObject::Create("Tile Row " + std::to_string(y));
         row->SetPosition(tilemap->CellToWorld({0, y, 0}));
         row->SetParent(&tilemap->Object());
+        // What lies on it is as large as the board makes it.
+        row->SetLocalScale(1);
     }
     return *row;
 }

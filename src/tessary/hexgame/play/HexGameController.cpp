@@ -7,7 +7,7 @@
 #include "tessary/analytics/GameplayAnalytics.h"
 #include "tessary/analytics/OnboardingAnalytics.h"
 #include "tessary/collection/kaps/KapIcons.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/hexgame/board/levels/AllLevelsData.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/boosters/BoostersController.h"
@@ -18,7 +18,7 @@
 #include "tessary/hexgame/play/rooms/Background.h"
 #include "tessary/hexgame/play/rooms/RoomThemeData.h"
 #include "tessary/hexgame/presentation/animals/HexGameAnimalController.h"
-#include "tessary/hexgame/presentation/effects/ParticlesVfx.h"
+#include "tessary/effects/ParticlesVfx.h"
 #include "tessary/hexgame/presentation/HexGameCameraController.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialController.h"
 #include "tessary/shared/audio/AudioController.h"
@@ -61,8 +61,8 @@ void HexGameController::OnWake() {
     engine::Camera& sceneCamera = cameraController->SceneCamera();
     tilesController->SetReferences(uiController->UICamera(), sceneCamera);
     uiController->SetReferences(*tilesController, sceneCamera);
-    tutorialController->SetReferences(uiController->UICamera(), *tilesController);
-    winParticlesVfx->SetSortingOrder(Tiles::SortingOrderHelper::GetUIOrder());
+    tutorialController->SetReferences(*this, *uiController, sceneCamera, *tilesController);
+    winParticlesVfx->SetSortingOrder(SortingOrderHelper::GetUIOrder());
     coinsSpawner->SetReferences(uiController->CoinsBar());
     animalController->SetReferences(tilesController->Tilemap().Object());
 }
@@ -121,6 +121,14 @@ RequirementsControllerBase& HexGameController::Goals() const {
 
 bool HexGameController::IsTutorialActive() const {
     return tutorialController->IsTutorialActive();
+}
+
+Animal* HexGameController::TryGetAnimal(std::string_view animalKey) const {
+    return animalController->TryGetAnimal(animalKey);
+}
+
+bool HexGameController::IsPlayingVfx(BoosterType boosterType) const {
+    return uiController->BoostersController().IsPlayingVfx(boosterType);
 }
 
 void HexGameController::TrackDraggedKap(int kapNumber) {

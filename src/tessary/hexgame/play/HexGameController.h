@@ -14,6 +14,9 @@
 namespace engine {
 class AudioClip;
 }
+namespace Tessary {
+class ParticlesVfx;
+}
 namespace Tessary::Collection {
 class AllKapIconDataList;
 }
@@ -36,7 +39,6 @@ class ComboController;
 class HexGameAnimalController;
 class HexGameCameraController;
 class HexGameCoinsSpawner;
-class ParticlesVfx;
 class PuzzlePiecesSpawner;
 class PuzzleReveal;
 class RequirementsCharacterBase;
@@ -49,7 +51,8 @@ struct CoinsSpawnSettings;
 /// owns no tiles, kaps or popups: it leads those who do through a level.
 ///
 /// `LevelStart.cpp` builds a level up to the moment when the child can drag the first kap, `LevelPlay.cpp`
-/// follows each move until all it caused is over, `LevelEnd.cpp` celebrates or consoles and goes on.
+/// follows each move until all it caused is over, `LevelRefill.cpp` brings new kaps, and `LevelEnd.cpp`
+/// celebrates or consoles and goes on.
 class HexGameController : public Component {
 public:
     /// How many animals a level offers.
@@ -67,7 +70,7 @@ public:
     /// What a board is made of. A restart takes it over from the level that was lost.
     struct Selection {
         Collection::AnimalDataList animals;
-        Tiles::TileColors colorTypes;
+        TileColors colorTypes;
         /// Nothing for a level that was made by hand.
         Asset<Tiles::GridLayoutData> gridLayoutData;
     };
@@ -83,6 +86,11 @@ public:
     bool IsCoreGameTutorial() const { return !skipTutorial && levelNumber < 2; }
     bool IsPuzzleLevel() const { return requirementsType == RequirementsType::Puzzle; }
     bool IsTutorialActive() const;
+    /// Some hit has not landed, or an enemy answers.
+    bool IsMoveUnderWay() const { return moves.AreUnderWay(); }
+    /// The one on the board with this full key; nothing when it is not there.
+    Animal* TryGetAnimal(std::string_view animalKey) const;
+    bool IsPlayingVfx(BoosterType boosterType) const;
     /// So many kaps were placed in this level.
     void TrackDraggedKap(int kapNumber);
 
@@ -116,6 +124,7 @@ private:
     void ShowCollectPopup();
     void OnCollectPopupClosed();
     void OnEnemiesIntroduced();
+    Routine BeginPlay(LevelMoves::Move now);
     void ContinueGame();
     void TryShowNotification();
 
@@ -137,11 +146,17 @@ private:
     void CheckIfLevelCompleted();
     bool IsLevelCompleted() const;
     Routine WinOnceAllHasArrived(LevelMoves::Move move);
+
+    // --- new kaps --------------------------------------------------------------------------------
+    /// The child goes on, or gets new kaps first.
     void CheckForKapsRefresh();
+    Routine BringNewKaps(LevelMoves::Move now);
+    bool IsQuiet() const;
+    bool HasUsefulBoosters() const;
     void RefreshKaps();
-    Routine LoseWithoutKaps(LevelMoves::Move now);
     void ShowContinuePopup();
 
+    // --- what moves change -----------------------------------------------------------------------
     bool TryRemoveAnimalFromTile(Tiles::EmptyTileBase& animalTile);
     void TryRemoveAnimal(Tiles::EmptyStickyTile* stickyTile);
     void OnColorTileCreated(Tiles::OccupiedColorTile* tile);
@@ -154,6 +169,9 @@ private:
     Routine WinAfterTutorial(LevelMoves::Move now);
     void LoseGame() { GameOver(false); }
     void GameOver(bool won);
+    /// All that a win changes for good, before anything is shown of it.
+    void SaveWin();
+    Routine ShowGameOver(bool won);
     void Celebrate();
     void OnTryShowLevelRewards();
     void ShowLevelCompletedPopup();
@@ -162,6 +180,7 @@ private:
     void OnNextButtonClick(bool wasAuto);
     void StopTrackingClicks();
     void LoadNextLevelAfterInterstitial();
+    void LeavePausedLevel();
     void ShowLevelFailedPopup();
     void SetNextLevelNumber();
     static int IncrementLevelAttempts(int level);

@@ -7,6 +7,7 @@
 #include "tessary/analytics/OnboardingAnalytics.h"
 #include "tessary/collection/kaps/DollhouseRoomTypeHelper.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/goals/RequirementsCharacterBase.h"
 #include "tessary/hexgame/play/goals/RequirementsControllerBase.h"
@@ -14,7 +15,7 @@
 #include "tessary/hexgame/play/puzzle/PuzzleReveal.h"
 #include "tessary/hexgame/play/rooms/Background.h"
 #include "tessary/hexgame/presentation/animals/HexGameAnimalController.h"
-#include "tessary/hexgame/presentation/effects/ParticlesVfx.h"
+#include "tessary/effects/ParticlesVfx.h"
 #include "tessary/hexgame/presentation/popups/LevelCompletedPopup.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialController.h"
 #include "tessary/rooms/RoomUnlockController.h"
@@ -39,6 +40,7 @@ namespace {
 
 /// For the child to see what happened on the board.
 constexpr float CELEBRATION_TIME = 1.5f;
+constexpr float BOARD_DARKENS_TIME = 1;
 
 /// What an advertisement on the way home is reported as.
 std::string AdLocationOf(GoHomeLocation location) {
@@ -72,11 +74,24 @@ void HexGameController::GameOver(bool won) {
     engine::Log::Info(won ? "Game over. Won? True" : "Game over. Won? False");
     // Also takes the kap out of the child's hand.
     uiController->DisableUI();
+    if (won) SaveWin();
+    Run(ShowGameOver(won));
+}
+
+Routine HexGameController::ShowGameOver(bool won) {
+    // A child that has paused comes back first.
+    while (uiController->IsPopupShown()) co_await engine::NextFrame;
     uiController->HideActivePopup();
     requirementsCharacter->ReactToGameOver(won);
     animalController->ReactToGameOver(won);
-    if (!won) return ShowLevelFailedPopup();
+    if (won) {
+        Celebrate();
+    } else {
+        ShowLevelFailedPopup();
+    }
+}
 
+void HexGameController::SaveWin() {
     auto& rooms = *Rooms::RoomUnlockController::Instance;
     if (!isRandomRoomType) rooms.IncrementLastUnlockedRoomUseCount();
     SetNextLevelNumber();
@@ -85,12 +100,15 @@ void HexGameController::GameOver(bool won) {
     wasCoreGameTutorial = IsCoreGameTutorial();
     wasCoreGameTutorialCompleted = wasCoreGameTutorial && levelNumber == 1;
     if (wasCoreGameTutorialCompleted) Shared::DollhouseTutorialProgress::TryCompleteCoreGameTutorial();
-    Celebrate();
 }
 
 void HexGameController::Celebrate() {
     Shared::AudioController::PlaySound(winSfx, false, 0, 1, true);
+    // A finished picture is not to be hidden by them.
+    winParticlesVfx->SetSortingOrder(IsPuzzleLevel() ? SortingOrderHelper::GetRequirementsOrder() - 2
+                                                     : SortingOrderHelper::GetUIOrder());
     winParticlesVfx->PlayVfx();
+    tutorialController->ShowLevelEndOverlay(BOARD_DARKENS_TIME);
     uiController->HideAll(HexGameUIController::UI_HIDE_TIME);
     Goals().Hide(HexGameUIController::UI_HIDE_TIME, 0);
 
@@ -194,6 +212,7 @@ void HexGameController::RestartGame() {
 void HexGameController::ClearGame() {
     moves.EndLevel();
     uiController->HideActivePopup();
+    tutorialController->HideLevelEndOverlay(0);
     winParticlesVfx->StopSfx();
     backgroundObject->ClearAnimalPositions();
     animalController->Clear();
@@ -201,14 +220,19 @@ void HexGameController::ClearGame() {
     if (puzzleReveal) puzzleReveal->Object().Destroy();
 }
 
-void HexGameController::GoHome(GoHomeLocation location, bool tryShowAd) {
-    if (location == GoHomeLocation::GamePausedPopup) {
-        if (HexGameData::IsNextLevelToComplete(levelNumber)) {
-            IncrementLevelAttempts(levelNumber);
-            GameplayAnalytics::TrackComboCoins(levelNumber, comboCoinsCount);
-        }
-        GameplayAnalytics::TrackLevelReturn(levelNumber);
+void HexGameController::LeavePausedLevel() {
+    // A board that was cleared before the pause is won, even if the last goal was still on its way.
+    if (IsLevelCompleted() && moves.EndLevel()) SaveWin();
+    if (moves.IsLevelOver()) return;
+    if (HexGameData::IsNextLevelToComplete(levelNumber)) {
+        IncrementLevelAttempts(levelNumber);
+        GameplayAnalytics::TrackComboCoins(levelNumber, comboCoinsCount);
     }
+    GameplayAnalytics::TrackLevelReturn(levelNumber);
+}
+
+void HexGameController::GoHome(GoHomeLocation location, bool tryShowAd) {
+    if (location == GoHomeLocation::GamePausedPopup) LeavePausedLevel();
     moves.EndLevel();
     uiController->EnableTouches(false);
     Shared::SessionData::SetEntry(Shared::SessionDataKeys::INTERSTITIAL_AD_LOCATION, AdLocationOf(location));

@@ -26,6 +26,7 @@ public:
     Move BeginMove();
     /// All its hits have landed. True when it was the last one under way in a level that goes on.
     bool EndMove(Move move);
+    bool AreUnderWay() const { return movesUnderWay > 0; }
     /// Its board still lies there.
     bool IsCurrent(Move move) const { return move.level == level; }
     /// Its level is still played.

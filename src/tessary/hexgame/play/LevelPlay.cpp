@@ -35,8 +35,6 @@ constexpr float ANIMAL_JUMP_HEIGHT = 1;
 constexpr float ANIMAL_JUMP_TIME = 0.5f;
 /// Longer than anything that is collected still needs to be counted.
 constexpr float LAST_GOAL_PATIENCE = 3;
-/// For the child to see that nothing can be done any more.
-constexpr float LAST_LOOK_TIME = 1;
 
 }
 
@@ -190,8 +188,9 @@ void HexGameController::OnAllCellsDamaged(LevelMoves::Move move) {
     if (!isLast) return;
 
     if (IsPuzzleLevel() && IsLevelCompleted()) return CheckIfLevelCompleted();
-    const auto goOn = [this, move] {
-        if (moves.IsGoing(move)) CheckIfLevelCompleted();
+    // The enemies' answer is a move of its own.
+    const auto goOn = [this, answer = moves.BeginMove()] {
+        if (moves.EndMove(answer)) CheckIfLevelCompleted();
     };
     tilesController->TryShowEnemyAttackSequence({this, goOn});
 }
@@ -226,36 +225,6 @@ Routine HexGameController::WinOnceAllHasArrived(LevelMoves::Move move) {
     co_await engine::Until([this] { return !requirementsCharacter->IsCollectingHitParticles(); });
     co_await engine::Seconds(LAST_GOAL_PATIENCE);
     if (moves.IsGoing(move)) WinGame();
-}
-
-// --- new kaps ------------------------------------------------------------------------------------
-
-void HexGameController::CheckForKapsRefresh() {
-    if (uiController->HasKaps()) return uiController->EnableUI();
-    if (!moves.BeginRefill()) return;
-    uiController->ShowRefreshCountPopup({this, &HexGameController::RefreshKaps},
-                                        {this, &HexGameController::ShowContinuePopup});
-}
-
-void HexGameController::RefreshKaps() {
-    moves.EndRefill();
-    if (moves.IsLevelOver()) return;
-    uiController->RespawnKaps(tilesController->GetAllTiles());
-    backgroundObject->RemoveAnimals(*uiController);
-    if (uiController->HasKaps()) return uiController->EnableUI();
-    uiController->DisableUI();
-    Run(LoseWithoutKaps(moves.Now()));
-}
-
-/// The only animals that could hit what is left are stuck on the board. The popup that led here closes first.
-Routine HexGameController::LoseWithoutKaps(LevelMoves::Move now) {
-    co_await engine::Seconds(LAST_LOOK_TIME);
-    if (moves.IsGoing(now)) LoseGame();
-}
-
-void HexGameController::ShowContinuePopup() {
-    uiController->ShowContinuePopup(levelNumber, {this, &HexGameController::RefreshKaps},
-                                    {this, &HexGameController::LoseGame});
 }
 
 // --- goals ---------------------------------------------------------------------------------------

@@ -105,6 +105,7 @@ void HexGameController::SetRoomTheme() {
     backgroundObject = engine::Instantiate(theme.BackgroundPrefab());
     backgroundObject->SetTilemap(tilesController->Tilemap());
     requirementsCharacter = engine::Instantiate(theme.RequirementsCharacterPrefab());
+    tutorialController->SetReferences(*requirementsCharacter);
 
     const auto icons = kapIconDataList->TryGetIconDataList(*roomType);
     Goals().SetReferences(icons, theme.TileData());
@@ -153,7 +154,7 @@ void HexGameController::LoadTiles() {
 void HexGameController::KeepToColorsOnBoard() {
     const Tiles::ColorCount counts = tilesController->GetLoadedTilesColorCountDictionary();
     if (counts.Size() == 0) return;
-    Tiles::TileColors colors = selection.colorTypes;
+    TileColors colors = selection.colorTypes;
     std::erase_if(colors, [&](TileColorType color) { return !counts.Contains(color); });
     tilesController->SetSelectedColorTypes(std::move(colors));
 }
@@ -269,10 +270,16 @@ void HexGameController::OnCollectPopupClosed() {
 }
 
 void HexGameController::OnEnemiesIntroduced() {
-    // The child went home meanwhile. What the level grants is paid the next time.
-    if (moves.IsLevelOver()) return;
+    Run(BeginPlay(moves.Now()));
+}
+
+Routine HexGameController::BeginPlay(LevelMoves::Move now) {
+    // A child may have paused meanwhile.
+    while (uiController->IsPopupShown()) co_await engine::NextFrame;
+    // It went home. What the level grants is paid the next time.
+    if (!moves.IsGoing(now)) co_return;
     uiController->EnableTouches(true);
-    uiController->EnableUI();
+    CheckForKapsRefresh();
     ContinueGame();
     for (const auto& tile : NewEnemies()) {
         const auto& enemy = static_cast<const Tiles::OccupiedEnemyTileBase&>(*tile);
@@ -290,7 +297,7 @@ void HexGameController::ContinueGame() {
 
     const bool isPlainFirstLevel = IsCoreGameTutorial() && levelData->tutorialType == TutorialType::None;
     tutorialController->StartTutorial(
-        isPlainFirstLevel ? TutorialType::QuickKapDrag : levelData->tutorialType,
+        isPlainFirstLevel ? TutorialType::QuickKapDrag : levelData->tutorialType, 0, {},
         {this, &HexGameController::TryShowNotification});
 }
 

@@ -59,7 +59,9 @@ void CoinsSpawner::SpawnCoins(int count, vec3 pos, float forceMultiplier,
 void CoinsSpawner::OnArrived(Ref<Coin> coin) {
     std::erase(coins, coin);
     coin->Object().Destroy();
-    coinsPanel->SetCount(coinsPanel->Count() + 1, false);
+    // Who bought something meanwhile sees all that is left already.
+    if (coinsPanel->Count() < CoinsController::Instance->CurrentCount())
+        coinsPanel->SetCount(coinsPanel->Count() + 1, false);
     if (coins.empty()) coinsPanel->TryHide(COIN_PANEL_HIDE_TIME, COIN_PANEL_HIDE_DELAY);
 }
 

@@ -48,7 +48,7 @@ protected:
     bool IsKept() const { return instance.Get() == this; }
 
     void OnWake() override {
-        if (instance) {
+        if (instance && !IsKept()) {  // somebody may have asked for it before it woke
             Object().Destroy();
         } else {
             instance = static_cast<T*>(this);

@@ -1,19 +1,22 @@
 #include "tessary/shared/progress/DollhouseTutorialProgress.h"
 
 #include "engine/log/Log.h"
-#include "quillory/base/saved_data/SavedData.h"
 #include "tessary/shared/progress/SavedDataHelper.h"
-
-using Quillory::SavedData;
 
 namespace Tessary::Shared {
 
+DollhouseTutorial DollhouseTutorialProgress::Next() {
+    return static_cast<DollhouseTutorial>(SavedDataHelper::GetInt(NEXT_TUTORIAL_SAVED_DATA_KEY, 0));
+}
+
+void DollhouseTutorialProgress::SetNext(DollhouseTutorial step) {
+    Quillory::SavedData::SetInt(NEXT_TUTORIAL_SAVED_DATA_KEY, static_cast<int>(step));
+}
+
 void DollhouseTutorialProgress::TryCompleteCoreGameTutorial() {
-    const auto next =
-        static_cast<DollhouseTutorial>(SavedDataHelper::GetInt(NEXT_TUTORIAL_SAVED_DATA_KEY, 0));
-    if (next != DollhouseTutorial::CoreGame) return;
+    if (Next() != DollhouseTutorial::CoreGame) return;
     engine::Log::Info("Tutorial completed: CoreGame");
-    SavedData::SetInt(NEXT_TUTORIAL_SAVED_DATA_KEY, static_cast<int>(DollhouseTutorial::Optional));
+    SetNext(DollhouseTutorial::Optional);
 }
 
 }

@@ -12,25 +12,23 @@ using Type = Quillory::TouchInput::TOUCH_TYPE;
 
 namespace Tessary::Shared {
 
-namespace {
-vec3 PlaceOf(const TouchInput& touch) {
-    return vec3(touch.Touch.position, 0);
-}
-}
-
 void TouchRouter::TouchBegin(TouchInput& touch) {
-    const vec3 place = PlaceOf(touch);
-    const SceneObject* touched = FindTouched(vec2(place));
-    if (!touched) return;
+    if (const SceneObject* touched = FindTouched(touch.Touch.position)) TryTouch(touch, *touched);
+}
 
-    if (auto* draggable = touched->Find<IDraggable>(); draggable && draggable->CanDrag()) {
+bool TouchRouter::TryTouch(TouchInput& touch, const SceneObject& object) {
+    const vec3 place = PlaceOf(touch);
+    if (auto* draggable = object.Find<IDraggable>(); draggable && draggable->CanDrag()) {
         StartDrag(touch, *draggable, place);
         OnDragStart();
-    } else if (auto* clickable = touched->Find<IClickable>(); clickable && clickable->CanClick()) {
-        clickable->OnClickStart(place);
-        touch.Type = Type::CLICK;
-        touch.ClickObject = clickable;
+        return true;
     }
+    auto* clickable = object.Find<IClickable>();
+    if (!clickable || !clickable->CanClick()) return false;
+    clickable->OnClickStart(place);
+    touch.Type = Type::CLICK;
+    touch.ClickObject = clickable;
+    return true;
 }
 
 void TouchRouter::StartDrag(TouchInput& touch, IDraggable& draggable, vec3 touchPos) {

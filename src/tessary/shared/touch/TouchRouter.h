@@ -5,7 +5,7 @@
 namespace Tessary::Shared {
 
 /// Gives each finger of a scene to what it first lies on, to be dragged or else to be tapped. A scene's own
-/// router only says what lies where.
+/// router only says what lies where, or offers the finger to several things.
 class TouchRouter : public Quillory::ISceneTouchController {
 public:
     void TouchBegin(Quillory::TouchInput& touch) override;
@@ -20,8 +20,13 @@ public:
 
 protected:
     /// The nearest at this point of the screen, or nothing.
-    virtual SceneObject* FindTouched(vec2 touchPos) const = 0;
+    virtual SceneObject* FindTouched(vec2 /*touchPos*/) const { return nullptr; }
 
+    /// Whether the object takes the finger. What can be dragged is not tapped.
+    bool TryTouch(Quillory::TouchInput& touch, const SceneObject& object);
+    static vec3 PlaceOf(const Quillory::TouchInput& touch) { return vec3(touch.Touch.position, 0); }
+
+private:
     static void StartDrag(Quillory::TouchInput& touch, Quillory::IDraggable& draggable, vec3 touchPos);
 };
 

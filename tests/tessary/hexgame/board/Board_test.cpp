@@ -121,7 +121,8 @@ TEST_F(Boards, UsedCellsLieInTheMiddle) {
     const vec3 right = loader.GetFixedTilemapPosition({{0, 0, 0}, {1, 0, 0}, {2, 0, 0}});
     const vec3 high = loader.GetFixedTilemapPosition({{0, 1, 0}, {0, 2, 0}});
     const vec3 row = board->GetCellWorldPosition({0, 2, 0}) - board->GetCellWorldPosition({0, 0, 0});
-    EXPECT_TRUE(engine::AreSame(right - middle, vec3(-1.04f, 0, 0)));
+    const vec3 cell = board->GetCellWorldPosition({1, 0, 0}) - board->GetCellWorldPosition({0, 0, 0});
+    EXPECT_TRUE(engine::AreSame(right - middle, -cell));
     EXPECT_TRUE(engine::AreSame(high - middle, row * -0.5f));
 }
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "tessary/hexgame/board/grid/HexCellsLogic.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
 
 namespace Tessary::HexGame::Tiles {
 

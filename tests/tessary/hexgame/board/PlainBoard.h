@@ -21,10 +21,13 @@ public:
     using TileModel::MoveTo;
     using TileModel::PutBlock;
 
-    bool HasAnimal() const override { return hasAnimal; }
+    bool HasAnimal() const override { return hasAnimal || animal; }
+    const Collection::AnimalData* AnimalData() const override { return animal; }
     bool IsEnemyTargetShown() const override { return isEnemyTargetShown; }
 
     bool hasAnimal = false;
+    /// The same, for one that counts.
+    const Collection::AnimalData* animal = nullptr;
     bool isEnemyTargetShown = false;
 };
 

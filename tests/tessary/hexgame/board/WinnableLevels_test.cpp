@@ -8,6 +8,7 @@
 #include "tessary/hexgame/board/PlainBoard.h"
 #include "tessary/hexgame/board/TileData.h"
 #include "tessary/hexgame/board/TilemapLoader.h"
+#include "tessary/hexgame/play/kaps/KapRules.h"
 #include "tessary/hexgame/play/kaps/AnimalDataHelper.h"
 
 namespace Tessary::HexGame::Tiles {
@@ -34,7 +35,7 @@ enum class Child {
     Careless
 };
 
-/// Plays a board until it is won.
+/// Plays a board until it is won or nothing helps any more. New kaps come when the game brings them.
 class Game {
 public:
     Game(PlainBoard& board, const AnimalDataList& animals, RequirementsType goal, Child child)
@@ -44,17 +45,16 @@ public:
           goal(goal),
           child(child) {}
 
-    /// How often the kaps had to come back.
+    /// How often the kaps had to come back, `GivesUpAfter` times for a lost board.
     int CountRefreshes() {
-        int refreshes = 0;
-        for (;; ++refreshes) {
-            queue = animals;
-            while (DropUselessKaps(), !queue.empty()) {
-                if (!PlaceKap()) break;
+        queue = animals;
+        for (int refreshes = 0; refreshes < GivesUpAfter; ++refreshes) {
+            while (PlaceKap())
                 if (IsGoalReached()) return refreshes;
-            }
-            if (refreshes == GivesUpAfter) return refreshes;
+            queue = KapRules::GetOffer(animals, board.model.Tiles());
+            if (GetChoices(queue.size()).empty()) break;
         }
+        return GivesUpAfter;
     }
 
 private:
@@ -63,45 +63,46 @@ private:
                (goal == RequirementsType::TileSpawner && board.model.GetCount(TileKind::Spawner) == 0);
     }
 
-    void DropUselessKaps() {
-        std::erase_if(queue, [&](const auto& animal) {
-            return std::ranges::none_of(board.model.Tiles(), [&](const TileModel* tile) {
-                return std::ranges::any_of(animal->ColorTypes,
-                                           [&](TileColorType color) { return tile->CanBeTargeted(color); });
-            });
-        });
-    }
-
     struct Choice {
         std::size_t kap;
+        PlainTile* cell;
         TileModelList targets;
     };
-    std::vector<Choice> GetChoices() const {
+    /// Among so many kaps.
+    std::vector<Choice> GetChoices(std::size_t kaps) const {
         std::vector<Choice> choices;
-        for (std::size_t kap = 0; kap < std::min(queue.size(), KapsInTheTray); ++kap)
-            for (const TileModel* tile : board.model.Tiles()) {
+        for (std::size_t kap = 0; kap < std::min(queue.size(), kaps); ++kap)
+            for (TileModel* tile : board.model.Tiles()) {
                 if (!tile->CanPlaceAnimal()) continue;
                 auto targets =
                     TileTargets::GetTargetTiles(board.model.Tiles(), tile->Cell(), queue[kap]->ColorTypes);
-                if (!targets.empty()) choices.push_back({kap, std::move(targets)});
+                if (!targets.empty())
+                    choices.push_back({kap, static_cast<PlainTile*>(tile), std::move(targets)});
             }
         return choices;
     }
 
-    /// False when no kap can be placed at all.
+    /// False when no kap can hit anything.
     bool PlaceKap() {
-        const std::vector<Choice> choices = GetChoices();
+        std::erase_if(queue, [&](const auto& animal) {
+            return !KapRules::IsNecessary(*animal, board.model.Tiles());
+        });
+        std::vector<Choice> choices = GetChoices(KapsInTheTray);
+        if (choices.empty()) choices = GetChoices(queue.size());
         if (choices.empty()) return false;
         const Choice& choice = child == Child::Careless
                                    ? Random::Pick(choices)
                                    : *std::ranges::max_element(
                                          choices, {}, [](const Choice& each) { return each.targets.size(); });
+        // It stays where it is stuck, until somebody hits its cell.
+        if (choice.cell->CurrentLifeCount() > 0) choice.cell->animal = queue[choice.kap].Get();
         queue.erase(queue.begin() + choice.kap);
 
         int burstSpawners = 0;
         for (TileModel* target : choice.targets) {
             board.HitAtOnce(static_cast<PlainTile&>(*target));
             burstSpawners += target->Traits().kind == TileKind::Spawner;
+            if (target->IsEmpty()) static_cast<PlainTile*>(target)->animal = nullptr;
         }
         while (burstSpawners-- > 0) ThrowTiles();
         LetEnemiesAttack();

@@ -7,8 +7,8 @@
 #include "engine/Stage.h"
 #include "engine/time/Time.h"
 #include "quillory/base/saved_data/SavedData.h"
-#include "tessary/hexgame/board/grid/TilemapHelper.h"
-#include "tessary/hexgame/presentation/effects/VfxSet.h"
+#include "tessary/effects/cells/TilemapHelper.h"
+#include "tessary/effects/VfxSet.h"
 
 namespace Tessary::HexGame {
 
@@ -20,7 +20,7 @@ protected:
     EffectStage() {
         SceneObject& slope = SceneObject::Create("Slope");
         slope.SetLocalAngles({-90, 0, 0});
-        Tiles::TilemapHelper::SetTilemapReference(
+        TilemapHelper::SetTilemapReference(
             SceneObject::Create("Board", &slope).Add<engine::Tilemap>());
     }
 

@@ -5,7 +5,7 @@
 #include "engine/drawing/TrailRenderer.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/hexgame/presentation/effects/FireworkHitParticle.h"
-#include "tessary/hexgame/presentation/effects/VfxAnimalFollower.h"
+#include "tessary/effects/VfxAnimalFollower.h"
 #include "tessary/hexgame/presentation/EffectStage.h"
 
 namespace Tessary::HexGame {
@@ -89,10 +89,10 @@ TEST_F(HitParticles, AFollowerTakesTheFirstOffsetThatFits) {
         "children": [{ "name": "Glow" }]
     })");
     auto& animal = Make<engine::SkeletonRenderer>(R"({ "SkeletonRenderer": { "rig": "animals/pompkins" } })");
-    const Tiles::TileColors one{TileColorType::Blue}, two{TileColorType::Blue, TileColorType::Red};
+    const TileColors one{TileColorType::Blue}, two{TileColorType::Blue, TileColorType::Red};
     const struct {
         AnimalSpeciesType species;
-        Tiles::TileColors colors;
+        TileColors colors;
         float offset;
     } rows[] = {{AnimalSpeciesType::Pompkins, two, 1},
                 {AnimalSpeciesType::Pompkins, one, 2},

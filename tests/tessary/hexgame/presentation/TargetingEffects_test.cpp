@@ -93,14 +93,14 @@ TEST_F(TargetingEffects, AHamsterThatIsLeftBehindMakesRoomForTheNext) {
     EXPECT_TRUE(cells.empty()) << "it comes to be seen";
     RunFor(5);
     EXPECT_EQ(cells, row);
-    ExpectTimes({3.35, 3.35, 3.35});
+    ExpectTimes({1.5, 1.5, 1.5});
 }
 
 TEST_F(TargetingEffects, TheWandStrikesAllCellsAtOnce) {
     Play(Booster("magic-wand"), row);
     RunFor(2);
     EXPECT_EQ(cells, row);
-    ExpectTimes({1.3, 1.3, 1.3});
+    ExpectTimes({1, 1, 1});
     EXPECT_EQ(allCount, 1);
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/animation/SkeletonRenderer.h"
 #include "tessary/collection/AnimalManager.h"
-#include "tessary/hexgame/presentation/effects/ParticlesVfx.h"
-#include "tessary/hexgame/presentation/effects/VfxPools.h"
+#include "tessary/effects/ParticlesVfx.h"
+#include "tessary/effects/VfxPools.h"
 #include "tessary/hexgame/presentation/EffectStage.h"
 
 namespace Tessary::HexGame {
@@ -14,7 +14,7 @@ protected:
         Quillory::SavedData::Init(false);
         engine::Instantiate(engine::Templates::Load("frame/game-root"));
     }
-    void Play(VfxSet& set, std::vector<ivec3> targets, float duration, const Tiles::TileColors& colors = {}) {
+    void Play(VfxSet& set, std::vector<ivec3> targets, float duration, const TileColors& colors = {}) {
         Begin();
         set.PlayTargetingVfx(colors, std::move(targets), OnCell(), OnAll(), duration);
     }

@@ -5,6 +5,7 @@
 #include "tessary/shared/coins/CoinsBar.h"
 #include "tessary/shared/coins/CoinsController.h"
 #include "tessary/shared/coins/CoinsSpawner.h"
+#include "tessary/shared/ui/UiKit.h"
 
 namespace Tessary::Shared {
 namespace {
@@ -53,6 +54,28 @@ TEST_F(CoinsTest, ShowsNoMoreThanFiveDigits) {
     EXPECT_EQ(Shown(), "99999");
     bar.SetCount(100000, false);
     EXPECT_EQ(Shown(), "99999+");
+}
+
+class FlyingCoins : public Shared::UI::UiKit {};
+
+TEST_F(FlyingCoins, CountOneByOneButNeverAboveWhatIsLeftAfterAPurchase) {
+    auto& coins = *CoinsController::Instance;
+    auto& bar = engine::Instantiate(engine::Templates::Load("collection/coins-bar"), &page).Get<CoinsBar>();
+    auto& spawner = Make(R"({"CoinsSpawner": {"coinPrefab": "collection/coin"}})").Get<CoinsSpawner>();
+    coins.AddCoins(10, false);
+    coins.SetReferences(bar);
+    spawner.SetReferences(bar);
+
+    spawner.SpawnCoins(5, {}, 1, {}, {});
+    EXPECT_EQ(coins.CurrentCount(), 15) << "they are paid before they fly";
+    EXPECT_EQ(bar.Count(), 10);
+    RunFor(5);
+    EXPECT_EQ(bar.Count(), 15);
+
+    spawner.SpawnCoins(5, {}, 1, {}, {});
+    EXPECT_TRUE(coins.TryBuy(12));
+    RunFor(5);
+    EXPECT_EQ(bar.Count(), coins.CurrentCount());
 }
 
 }

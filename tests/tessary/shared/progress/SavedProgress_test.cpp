@@ -1,14 +1,18 @@
 #include <gmock/gmock.h>
 
+#include <limits>
+
 #include "engine/log/Log.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/shared/progress/CollageUnlockAnimalData.h"
 #include "tessary/shared/progress/HexGameData.h"
 #include "tessary/shared/progress/SavedDataHelper.h"
+#include "tessary/start/SaveDataVersionManager.h"
 #include "tessary/shared/progress/SessionData.h"
 
 using engine::DateTime;
 using Quillory::SavedData;
+using Tessary::Start::SaveDataVersionManager;
 
 namespace Tessary::Shared {
 
@@ -43,6 +47,17 @@ TEST(SavedProgress, TimesInOlderFormsAreReadAndTold) {
     EXPECT_EQ(read.Split().month, 4);
     EXPECT_FALSE(SavedDataHelper::TryGetUnfixedDateTime("some day", read));
     EXPECT_NEAR(read.SecondsSince(DateTime::Now()), 0, 60);
+}
+
+TEST(SavedProgress, DataOfALaterVersionStaysAsItIs) {
+    SavedData::Init(false);
+    SavedData::SetInt("Coins", 7);
+    for (const int version : {6, std::numeric_limits<int>::max()}) {
+        SavedData::SetInt(SaveDataVersionManager::SAVE_DATA_VERSION_KEY, version);
+        SaveDataVersionManager::CheckVersion();
+        EXPECT_EQ(SavedData::GetInt(SaveDataVersionManager::SAVE_DATA_VERSION_KEY, 0), 5);
+        EXPECT_EQ(SavedData::GetInt("Coins", 0), 7);
+    }
 }
 
 TEST(SavedProgress, AnAnimalWaitsForItsPictureOnlyOnce) {

@@ -165,6 +165,30 @@ TEST_F(HintHands, AHintDirectlyAfterHidingIsSeenAndStays) {
     }
 }
 
+TEST_F(HintHands, StaysOnItsTargetWhileTheCameraMovesThatDrawsIt) {
+    auto& eye = SceneObject::Create("Camera").Add<engine::Camera>();
+    SceneObject& tile = SceneObject::Create("Tile");
+    SceneObject& cell = SceneObject::Create("Cell");
+    tile.SetPosition({1, 0, 5});
+    cell.SetPosition({-1, 1, 5});
+    const auto missesBy = [&](const SceneObject& target) {
+        RunFrames(2);
+        return glm::distance(Place(), vec2(target.Position()));
+    };
+    hand.SetScreenSpaceCamera(eye);
+    hand.InitTapHint(tile, eye, -1, HintDelayAction::Freeze, 2, 1);
+    hand.Appear(true, false);
+    EXPECT_NEAR(missesBy(tile), 0, 1e-4);
+    eye.Object().SetPosition({3, 1, 0});
+    EXPECT_NEAR(missesBy(tile), 0, 1e-4);
+
+    hand.InitDragHint(tile, eye, cell, eye, -1, HintDelayAction::Freeze, true, {}, {});
+    hand.Appear(true, false);
+    RunFor(1.5);
+    eye.Object().SetPosition({0, 0, 0});
+    EXPECT_NEAR(missesBy(cell), 0, 1e-4);
+}
+
 TEST_F(HintHands, FollowsAThingOfTheSceneThroughItsCamera) {
     auto& eye = SceneObject::Create("Camera").Add<engine::Camera>();
     SceneObject& tile = SceneObject::Create("Tile");
@@ -175,6 +199,11 @@ TEST_F(HintHands, FollowsAThingOfTheSceneThroughItsCamera) {
     eye.Object().SetPosition({1, 0, 0});
     RunFrames(1);
     EXPECT_NEAR(Place().x, 640, 0.01);
+
+    eye.size *= 2;
+    tile.SetPosition({2, 0, 5});
+    RunFrames(1);
+    EXPECT_NEAR(Place().x, 690, 0.01) << "it sees twice as much";
 
     // Buttons of a canvas over the screen stay where they are, whatever camera is named.
     hand.InitTapHint(left, eye, -1, HintDelayAction::Freeze, 2, 1);

@@ -13,7 +13,6 @@ class AnimalData;
 
 namespace Tessary::HexGame::Tiles {
 
-using TileColors = std::vector<TileColorType>;
 using AnimalDataList = std::vector<engine::Asset<Collection::AnimalData>>;
 
 /// How often each colour occurs, in the order in which the colours were first met.

@@ -8,6 +8,10 @@
 #include "tessary/hexgame/board/special/TileEnemyType.h"
 #include "tessary/shared/world/TileColorType.h"
 
+namespace Tessary::Collection {
+class AnimalData;
+}
+
 namespace Tessary::HexGame::Tiles {
 
 using engine::ivec3;
@@ -79,6 +83,8 @@ public:
 
     // --- animals on free cells -------------------------------------------------------------------
     virtual bool HasAnimal() const { return false; }
+    /// The record of the one that stands here; nothing on a free cell.
+    virtual const Collection::AnimalData* AnimalData() const { return nullptr; }
     /// An enemy or a spawner shows that it is about to change this tile.
     virtual bool IsEnemyTargetShown() const { return false; }
     bool CanPlaceAnimal() const;

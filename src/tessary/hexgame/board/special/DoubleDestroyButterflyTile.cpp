@@ -3,8 +3,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/time/Random.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
-#include "tessary/hexgame/presentation/effects/VfxBase.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/effects/VfxBase.h"
 
 namespace Tessary::HexGame::Tiles {
 

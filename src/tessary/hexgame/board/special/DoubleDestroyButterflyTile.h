@@ -4,7 +4,8 @@
 namespace engine {
 class Animator;
 }
-namespace Tessary::HexGame {
+
+namespace Tessary {
 class VfxBase;
 }
 

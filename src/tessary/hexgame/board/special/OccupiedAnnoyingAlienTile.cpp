@@ -8,13 +8,13 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Time.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/special/HeartsController.h"
 #include "tessary/hexgame/board/special/TileBlockBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/presentation/effects/HitParticle.h"
-#include "tessary/hexgame/presentation/effects/VfxSet.h"
+#include "tessary/effects/VfxSet.h"
 #include "tessary/shared/animation/AnimationEventTrigger.h"
 #include "tessary/shared/animation/characters/AnnoyingAlienAnimationsController.h"
 #include "tessary/shared/audio/AudioController.h"
@@ -121,7 +121,9 @@ bool OccupiedAnnoyingAlienTile::TryAttack(Action callback) {
     };
     const auto onEnd = [this, direction, hasFrozen, callback] {
         UnmarkTile();
-        if (*hasFrozen) {
+        if (IsBeingDamaged()) {
+            // That ends with its own animation.
+        } else if (*hasFrozen) {
             PlayThenIdle(AlienAnim::EvilExcitement, direction);
         } else {
             PlayIdle();

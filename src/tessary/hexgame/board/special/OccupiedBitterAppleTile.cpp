@@ -6,11 +6,11 @@
 #include "engine/drawing/SortingGroup.h"
 #include "engine/time/Time.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/presentation/effects/HitParticle.h"
-#include "tessary/hexgame/presentation/effects/VfxSet.h"
+#include "tessary/effects/VfxSet.h"
 #include "tessary/shared/animation/characters/BitterAppleAnimationsController.h"
 #include "tessary/shared/maths/MathHelper.h"
 
@@ -105,7 +105,8 @@ bool OccupiedBitterAppleTile::TryAttack(Action callback) {
 
     const auto onEnd = [this, direction, callback] {
         UnmarkTile();
-        PlayThenIdle(AppleAnim::EvilExcitement, direction);
+        // A hit meanwhile ends with its own animation.
+        if (!IsBeingDamaged()) PlayThenIdle(AppleAnim::EvilExcitement, direction);
         callback();
     };
     vfxSet->SetCenterCell(Cell());

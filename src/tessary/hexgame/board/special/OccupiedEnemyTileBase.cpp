@@ -3,12 +3,12 @@
 #include "engine/drawing/SortingGroup.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/time/Time.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/hexgame/board/special/HeartsController.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/presentation/effects/HitParticle.h"
-#include "tessary/hexgame/presentation/effects/VfxBase.h"
-#include "tessary/hexgame/presentation/effects/VfxSet.h"
+#include "tessary/effects/VfxBase.h"
+#include "tessary/effects/VfxSet.h"
 
 namespace Tessary::HexGame::Tiles {
 

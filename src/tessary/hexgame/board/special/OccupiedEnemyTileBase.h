@@ -7,10 +7,12 @@
 namespace engine {
 class SortingGroup;
 }
-namespace Tessary::HexGame {
-class HitParticle;
+namespace Tessary {
 class VfxBase;
 class VfxSet;
+}
+namespace Tessary::HexGame {
+class HitParticle;
 }
 
 namespace Tessary::HexGame::Tiles {

@@ -6,11 +6,11 @@
 #include "engine/time/Random.h"
 #include "tessary/collection/kaps/KapVisualsController.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/presentation/effects/HitParticle.h"
-#include "tessary/hexgame/presentation/effects/VfxBase.h"
+#include "tessary/effects/VfxBase.h"
 
 namespace Tessary::HexGame::Tiles {
 

@@ -4,9 +4,11 @@
 namespace engine {
 class Animator;
 }
+namespace Tessary {
+class VfxBase;
+}
 namespace Tessary::HexGame {
 class HitParticle;
-class VfxBase;
 }
 
 namespace Tessary::HexGame::Tiles {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <glm/geometric.hpp>
 
 #include "engine/drawing/Camera.h"
 #include "tessary/shared/ui/hints/HintHandDragLine.h"
@@ -13,6 +14,22 @@ using Shared::UI::HintHandDragLine;
 namespace {
 
 const engine::Registered<TilesTargetingVfxController> registered{"TilesTargetingVfxController"};
+
+/// So far from the middle of a tile a line ends, to leave the eyes free.
+constexpr float FACE_RADIUS = 0.36f;
+
+/// Of the way from `start` to `end`, what leads to the first of the faces on it.
+vec2 EndBeforeFaces(vec2 start, vec2 end, const std::vector<vec2>& faces) {
+    float length = glm::distance(start, end);
+    if (length <= FACE_RADIUS) return start;
+    const vec2 direction = (end - start) / length;
+    for (const vec2 face : faces) {
+        const float way = glm::dot(face - start, direction);
+        if (way > 0 && glm::distance(start + direction * way, face) < FACE_RADIUS)
+            length = std::min(length, std::max(way - FACE_RADIUS, 0.0f));
+    }
+    return start + direction * length;
+}
 
 }
 
@@ -51,8 +68,16 @@ void TilesTargetingVfxController::TrySpawnHintLines(const SceneObject& dragged, 
 
 void TilesTargetingVfxController::UpdateHintLines(const SceneObject& dragged,
                                                   TileHintLines& hintLines) const {
+    const vec2 start(dragged.Position());
+    std::vector<vec2> faces;
     for (const auto& [tile, line] : hintLines.lines)
-        if (tile && line) Connect(dragged, *tile, *line);
+        if (tile) faces.push_back(OnCanvas(*tile));
+    for (const auto& [tile, line] : hintLines.lines) {
+        if (!tile || !line) continue;
+        const vec2 end = EndBeforeFaces(start, OnCanvas(*tile), faces);
+        line->SetPositions(
+            std::array{vec3(start, 0), vec3(engine::Mix(start, end, line->VisibilityFraction()), 0)});
+    }
 }
 
 void TilesTargetingVfxController::TryDestroyHintLines(TileHintLines& hintLines, float time) {
@@ -62,12 +87,8 @@ void TilesTargetingVfxController::TryDestroyHintLines(TileHintLines& hintLines, 
     }
 }
 
-void TilesTargetingVfxController::Connect(const SceneObject& dragged, const TileBase& tile,
-                                          HintHandDragLine& line) const {
-    const auto flat = [](vec3 place) { return vec3(vec2(place), 0); };
-    const vec3 start = flat(dragged.Position());
-    const vec3 end = flat(uiCamera->ViewportToWorld(sceneCamera->WorldToViewport(tile.Object().Position())));
-    line.SetPositions(std::array{start, engine::Mix(start, end, line.VisibilityFraction())});
+vec2 TilesTargetingVfxController::OnCanvas(const TileBase& tile) const {
+    return vec2(uiCamera->ViewportToWorld(sceneCamera->WorldToViewport(tile.Object().Position())));
 }
 
 Ref<HintHandDragLine> TilesTargetingVfxController::GetFromPool(SceneObject* lineParent) {

@@ -41,8 +41,8 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 private:
-    /// While it appears, the line grows towards the tile.
-    void Connect(const SceneObject& dragged, const TileBase& tile, Shared::UI::HintHandDragLine& line) const;
+    /// Where it is seen, in the world of the canvas.
+    engine::vec2 OnCanvas(const TileBase& tile) const;
     Ref<Shared::UI::HintHandDragLine> GetFromPool(SceneObject* lineParent);
     void AddToPool(Shared::UI::HintHandDragLine& line);
 

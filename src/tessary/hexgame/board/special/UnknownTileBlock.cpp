@@ -2,7 +2,7 @@
 
 #include "engine/drawing/SpriteRenderer.h"
 #include "tessary/hexgame/board/blobs/ColorTileObjectBase.h"
-#include "tessary/hexgame/board/grid/TilemapHelper.h"
+#include "tessary/effects/cells/TilemapHelper.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
 
 namespace Tessary::HexGame::Tiles {

@@ -42,8 +42,8 @@ TileList<TileBase> ConnectedTilesBooster::GetTargetTiles(TileBase& selectedTile)
     return TilesController().GetConnectedTargetTiles(selectedTile, *targetColorType);
 }
 
-Tiles::TileColors ConnectedTilesBooster::GetColorTypes() const {
-    return targetColorType ? Tiles::TileColors{*targetColorType} : Tiles::TileColors{};
+TileColors ConnectedTilesBooster::GetColorTypes() const {
+    return targetColorType ? TileColors{*targetColorType} : TileColors{};
 }
 
 // --- a pattern ---------------------------------------------------------------------------------------------

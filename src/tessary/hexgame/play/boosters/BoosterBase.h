@@ -27,7 +27,7 @@ public:
     /// What it hits from there, perhaps nothing.
     virtual std::vector<Ref<Tiles::TileBase>> GetTargetTiles(Tiles::TileBase& selectedTile) = 0;
     /// What its effect is to show; empty for no colour of its own.
-    virtual Tiles::TileColors GetColorTypes() const { return {}; }
+    virtual TileColors GetColorTypes() const { return {}; }
 
 private:
     Ref<Tiles::TilesController> tilesController;
@@ -38,7 +38,7 @@ class ConnectedTilesBooster : public BoosterBase {
 public:
     bool TrySelectTile(Tiles::TileBase& tile) override;
     std::vector<Ref<Tiles::TileBase>> GetTargetTiles(Tiles::TileBase& selectedTile) override;
-    Tiles::TileColors GetColorTypes() const override;
+    TileColors GetColorTypes() const override;
 
 private:
     /// Of the last tile that was accepted.

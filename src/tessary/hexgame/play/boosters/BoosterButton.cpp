@@ -156,7 +156,7 @@ Asset<engine::Sprite> BoosterButton::Icon() const {
 }
 
 void BoosterButton::OnBoosterButtonClicked() {
-    onBuyBoosterButtonClicked(this);
+    if (Interactable) onBuyBoosterButtonClicked(this);
 }
 
 void BoosterButton::OnPointerDown(const engine::PointerEvent&) {
@@ -175,7 +175,7 @@ void BoosterButton::SetLockShakeShare(float share) {
 // --- dragging ----------------------------------------------------------------------------------------------
 
 bool BoosterButton::CanDrag() const {
-    return HexGameDraggableObject::CanDrag() && !isLocked && count > 0;
+    return HexGameDraggableObject::CanDrag() && IsAvailable();
 }
 
 void BoosterButton::EnableDrag(bool isEnabled) {

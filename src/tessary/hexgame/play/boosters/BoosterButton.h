@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/pointer/PointerEvents.h"
 #include "tessary/hexgame/play/boosters/BoosterBase.h"
-#include "tessary/hexgame/play/boosters/BoosterData.h"
+#include "tessary/shared/world/BoosterData.h"
 #include "tessary/hexgame/play/touch/HexGameDraggableObject.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialOverlays.h"
 
@@ -50,6 +50,8 @@ public:
     /// Saves them only if asked to.
     void Add(int added, bool animate, bool save);
     int Count() const { return count; }
+    /// The child has one of them and may use it in this level.
+    bool IsAvailable() const { return !isLocked && count > 0; }
 
     Tessary::BoosterType BoosterType() const { return boosterData->BoosterType(); }
     BoosterBase& Booster() const { return *booster; }

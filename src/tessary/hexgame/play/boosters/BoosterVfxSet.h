@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/hexgame/presentation/effects/VfxSet.h"
+#include "tessary/effects/VfxSet.h"
 #include "tessary/shared/world/BoosterType.h"
 
 namespace Tessary::HexGame {

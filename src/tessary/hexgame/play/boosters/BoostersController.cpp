@@ -195,6 +195,7 @@ void BoostersController::SetCustomTutorialOverlayAlpha(float alpha) {
 }
 
 void BoostersController::RemoveAsTutorialObject() {
+    tutorialOverlayAlpha = 1;
     for (const auto& booster : boosters) booster->RemoveAsTutorialObject();
 }
 

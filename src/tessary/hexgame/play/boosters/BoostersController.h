@@ -80,7 +80,7 @@ private:
     bool isInteractable = false;
     bool isBoostersAnimationEnabled = false;
     RoutineHandle boostersAnimation;
-    float tutorialOverlayAlpha = 0;
+    float tutorialOverlayAlpha = 1;
 };
 
 }

@@ -4,10 +4,10 @@
 
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Random.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
-#include "tessary/hexgame/board/grid/TilemapHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/effects/cells/TilemapHelper.h"
 #include "tessary/hexgame/play/combo/ComboEffect.h"
-#include "tessary/hexgame/presentation/effects/VfxPools.h"
+#include "tessary/effects/VfxPools.h"
 #include "tessary/shared/audio/AudioController.h"
 
 namespace Tessary::HexGame {
@@ -76,10 +76,10 @@ bool ComboController::TrySpawnCombo(ivec3 cell, int count, float delay, Action o
     const ComboSettings& settings = GetComboSettings(count);
 
     ComboEffect& effect = GetComboEffect();
-    const vec3 place = Tiles::TilemapHelper::GetCellWorldPosition(cell) + vec3(x, y, 0);
+    const vec3 place = TilemapHelper::GetCellWorldPosition(cell) + vec3(x, y, 0);
     effect.Object().SetPosition(place);
     effect.Object().SetLocalAngles({0, 0, GetTextRotation(x)});
-    effect.SetSortingOrder(Tiles::SortingOrderHelper::GetOrder(cell, Tiles::CellSortingOrderType::Combo));
+    effect.SetSortingOrder(SortingOrderHelper::GetOrder(cell, CellSortingOrderType::Combo));
     const auto putBack = [this, onComboHidden, hidden = Ref<ComboEffect>(effect)] {
         onComboHidden();
         hidden->Object().SetActive(false);

@@ -7,10 +7,13 @@ namespace engine {
 class AudioClip;
 }
 
+namespace Tessary {
+class VfxSetPool;
+}
+
 namespace Tessary::HexGame {
 
 class ComboEffect;
-class VfxSetPool;
 
 using engine::ivec3;
 

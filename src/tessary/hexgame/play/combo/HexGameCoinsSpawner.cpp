@@ -2,12 +2,11 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/ui/Canvas.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/shared/coins/CoinsBar.h"
 
 namespace Tessary::HexGame {
 
-using Tiles::SortingOrderHelper;
 
 namespace {
 const engine::Registered<HexGameCoinsSpawner> registered{"HexGameCoinsSpawner"};
@@ -31,7 +30,7 @@ void HexGameCoinsSpawner::OnUpdate() {
 
 void HexGameCoinsSpawner::SpawnCoins(const CoinsSpawnSettings& settings) {
     SpawnCoins(settings.count, settings.pos, settings.forceMultiplier,
-               SortingOrderHelper::GetOrder(settings.cell, Tiles::CellSortingOrderType::Coin),
+               SortingOrderHelper::GetOrder(settings.cell, CellSortingOrderType::Coin),
                SortingOrderHelper::GetUIOrder());
 }
 

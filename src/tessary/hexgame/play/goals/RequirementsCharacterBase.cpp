@@ -6,15 +6,13 @@
 #include "engine/animation/SkeletonRenderer.h"
 #include "engine/drawing/SortingGroup.h"
 #include "engine/time/Random.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/hexgame/board/TileBase.h"
 #include "tessary/hexgame/play/goals/RequirementsThoughtBubble.h"
 #include "tessary/hexgame/presentation/effects/HitParticle.h"
 
 namespace Tessary::HexGame {
 
-using Tiles::CellSortingOrderType;
-using Tiles::SortingOrderHelper;
 
 namespace {
 
@@ -156,7 +154,6 @@ void RequirementsCharacterBase::ResetAnimation() {
 void RequirementsCharacterBase::SetAsTutorialObject(TutorialController& tutorialController) {
     requirementsThoughtBubble->SetAsTutorialObject(tutorialController);
     dimming.Begin(SkeletonAnimation(), SourceMaterials(), tutorialController);
-    dimming.SetAlpha(GetTutorialOverlayAlpha());
 }
 
 std::vector<Asset<engine::Material>> RequirementsCharacterBase::SourceMaterials() const {

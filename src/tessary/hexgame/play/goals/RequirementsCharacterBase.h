@@ -21,7 +21,7 @@ class RequirementsThoughtBubble;
 
 /// Who stands by the board, thinks of the goals and collects them. Everything that is destroyed for a goal
 /// flies here and is caught.
-class RequirementsCharacterBase : public Component, public ITutorialObject {
+class RequirementsCharacterBase : public Component, public ITutorialSpineObject {
 public:
     /// At the start of every level: nothing is in the air any more.
     virtual void Init();

@@ -29,6 +29,8 @@ void Kap::Fields(engine::FieldVisitor& field) {
     field("kapVisuals", kapVisuals);
     field("hintTapPos", hintTapPos);
     field("kapDragPos", kapDragPos);
+    field("disc", disc);
+    field("discLift", discLift);
     field("newKapEffect", newKapEffect);
 }
 
@@ -58,6 +60,7 @@ void Kap::OnWake() {
 void Kap::OnDisable() {
     HexGameDraggableObject::OnDisable();
     Tween::Cancel(dragOffsetTweenId);
+    LiftDisc(0, 0);
     StopMoving();
     kapVisuals->ResetVisuals();
 }

@@ -110,6 +110,7 @@ private:
     bool IsMoving() const { return engine::Tween::IsRunning(scrollTweenId); }
     void StopMoving();
     void GlideUnderFinger();
+    void LiftDisc(float height, float time);
     void KeepOnScreen();
     /// Chooses the cell below it and what it would hit from there, as the board is now.
     void FollowBoard();
@@ -124,6 +125,9 @@ private:
     Ref<SceneObject> hintTapPos;
     /// The point that comes to lie under the finger.
     Ref<SceneObject> kapDragPos;
+    /// All that is seen of it. In the hand it floats so many units higher, to leave the cell in sight.
+    Ref<SceneObject> disc;
+    float discLift = 0;
     Ref<Collection::NewKapEffect> newKapEffect;
 
     Ref<engine::Camera> uiCamera;
@@ -139,6 +143,7 @@ private:
     float scrollOffset = 0;
     engine::TweenId scrollTweenId = engine::NoTween;
     engine::TweenId dragOffsetTweenId = engine::NoTween;
+    engine::TweenId liftTweenId = engine::NoTween;
 
     vec3 initTouchPos{0};
     /// Where the finger wants it, also beyond the edge of the screen.

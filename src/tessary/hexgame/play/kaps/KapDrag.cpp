@@ -59,6 +59,7 @@ void Kap::OnDragDelayEnded(vec3 touchPos) {
 void Kap::StartDrag(vec3 touchPos) {
     HexGameDraggableObject::StartDrag(touchPos);
     GlideUnderFinger();
+    LiftDisc(discLift, DRAG_SCALE_TIME);
     AddCanvas();
     onBeginDrag(this);
     OnBeginKapDrag();
@@ -72,6 +73,13 @@ void Kap::GlideUnderFinger() {
                            {this, [this](vec2 now) { dragOffset = vec3(now, dragOffset.z); }});
 }
 
+void Kap::LiftDisc(float height, float time) {
+    Tween::Cancel(liftTweenId);
+    const auto lift = [this](float now) { disc->SetLocalPosition({0, now, 0}); };
+    if (time <= 0) return lift(height);
+    liftTweenId = Tween::Value<float>(this, disc->LocalPosition().y, height, time, {this, lift});
+}
+
 void Kap::ContinueDrag(vec3 touchPos) {
     HexGameDraggableObject::ContinueDrag(touchPos);
     wantedPosition = Object().Position();
@@ -82,9 +90,8 @@ void Kap::ContinueDrag(vec3 touchPos) {
 void Kap::KeepOnScreen() {
     const vec2 screenMin(uiCamera->ScreenToWorld(vec3(0)));
     const vec2 screenMax(uiCamera->ScreenToWorld(vec3(engine::Screen::Size(), 0)));
-    const auto corners = Object().WorldCorners();
-    const vec2 below = screenMin - vec2(corners[0]);
-    const vec2 above = vec2(corners[2]) - screenMax;
+    const vec2 below = screenMin - vec2(Object().WorldCorners()[0]);
+    const vec2 above = vec2(disc->WorldCorners()[2]) - screenMax;
     Object().SetPosition(Object().Position() + vec3(glm::max(below, vec2(0)) - glm::max(above, vec2(0)), 0));
 }
 
@@ -110,6 +117,7 @@ void Kap::EndDrag(bool tryPlace) {
         PlaySound(returnSfx);
         ScrollTo(*target, SCROLL_TIME);
         Scale(initScale, SCALE_TIME, Ease::InOutBack);
+        LiftDisc(0, SCALE_TIME);
         onEndDrag(this, false);
     }
 }
@@ -117,8 +125,13 @@ void Kap::EndDrag(bool tryPlace) {
 // --- what it would hit ---------------------------------------------------------------------------------
 
 void Kap::FollowBoard() {
+    const auto isMeant = [this](const Tiles::EmptyTileBase* tile) {
+        return tile && (!hintCell || tile->Cell() == *hintCell);
+    };
     Tiles::EmptyTileBase* tile = tilesController->TrySelectAnimalTile(wantedPosition);
-    if (!tile || (hintCell && tile->Cell() != *hintCell)) return DeselectTile();
+    // A lesson's hand leads the finger to the cell, not the kap that hangs above it.
+    if (hintCell && !isMeant(tile)) tile = tilesController->TrySelectAnimalTile(wantedPosition - dragOffset);
+    if (!isMeant(tile)) return DeselectTile();
     SelectTile(*tile, tilesController->GetAnimalTargetTiles(*tile, animal->ColorTypes));
 }
 

@@ -61,6 +61,10 @@ public:
     const std::vector<Ref<Kap>>& SpawnedKaps() const { return spawnedKaps; }
     /// In the tray, in the queue or in the hand.
     bool HasKaps() const;
+    /// One of them could hit something from some free cell. Otherwise the tray is as good as empty.
+    bool HasUsefulKaps() const;
+    /// So could one that `RespawnKaps` would bring.
+    bool CanRespawnHelp() const;
     bool HasAnimalData(const Collection::AnimalData& animal) const;
     bool IsDragging() const { return static_cast<bool>(draggedKap); }
     /// One of them still flies to its cell.
@@ -123,8 +127,6 @@ private:
     void FixSpawnedKapsOrder();
     /// Each to the slot of its place in the list.
     void MoveKapsToSlots(float time);
-    static bool IsKapNecessary(const Collection::AnimalData& animal,
-                               const Tiles::TileList<Tiles::TileBase>& tiles);
 
     // --- scrolling -------------------------------------------------------------------------------
     void OnScrollStart();

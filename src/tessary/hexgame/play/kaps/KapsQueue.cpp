@@ -1,9 +1,9 @@
 // Which animals the tray offers, and which wait in the queue.
 #include <algorithm>
 
-#include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/kaps/Kap.h"
+#include "tessary/hexgame/play/kaps/KapRules.h"
 #include "tessary/hexgame/play/kaps/KapsController.h"
 
 using engine::Ease;
@@ -18,11 +18,10 @@ constexpr float REMOVE_TIME = 0.15f;
 constexpr float REFILL_TIME = 0.3f;
 constexpr float REFILL_STEP = 0.15f;
 
-bool IsOnBoard(const Collection::AnimalData& animal, const Tiles::TileList<Tiles::TileBase>& tiles) {
-    return std::ranges::any_of(tiles, [&](const auto& tile) {
-        const auto* cell = dynamic_cast<const Tiles::EmptyTileBase*>(tile.Get());
-        return cell && cell->AnimalData() == &animal;
-    });
+Tiles::TileModelList ModelsOf(const Tiles::TileList<Tiles::TileBase>& tiles) {
+    Tiles::TileModelList models;
+    for (const auto& tile : tiles) models.push_back(tile.Get());
+    return models;
 }
 
 }
@@ -124,18 +123,13 @@ void KapsController::TryFindKapPosition(Kap& kap) {
 
 // --- which animals are offered -------------------------------------------------------------------------
 
-bool KapsController::IsKapNecessary(const Collection::AnimalData& animal,
-                                    const Tiles::TileList<Tiles::TileBase>& tiles) {
-    return std::ranges::any_of(tiles, [&](const auto& tile) {
-        return std::ranges::any_of(animal.ColorTypes, [&](auto color) { return tile->CanBeTargeted(color); });
-    });
-}
-
 void KapsController::RemoveUnnecessaryKaps(const Tiles::TileList<Tiles::TileBase>& tiles) {
-    std::erase_if(availableAnimalData, [&](const auto& animal) { return !IsKapNecessary(*animal, tiles); });
+    const Tiles::TileModelList models = ModelsOf(tiles);
+    std::erase_if(availableAnimalData,
+                  [&](const auto& animal) { return !KapRules::IsNecessary(*animal, models); });
     const auto kaps = spawnedKaps;
     for (const auto& kap : kaps) {
-        if (IsKapNecessary(kap->AnimalData(), tiles)) continue;
+        if (KapRules::IsNecessary(kap->AnimalData(), models)) continue;
         TryFillKapPosition(*kap);
         Leave(*kap, *kap->Target(), REMOVE_TIME);
     }
@@ -146,17 +140,28 @@ void KapsController::RespawnKaps(const Tiles::TileList<Tiles::TileBase>& tiles,
                                  std::optional<Collection::AnimalDataList> animals) {
     if (animals) animalDataList = std::move(*animals);
     for (const auto& kap : std::exchange(spawnedKaps, {})) OnKapRemoved(*kap);
-    availableAnimalData = animalDataList;
-    std::erase_if(availableAnimalData, [&](const auto& animal) {
-        return !IsKapNecessary(*animal, tiles) || IsOnBoard(*animal, tiles) ||
-               (draggedKap && draggedKap->Animal() == animal);
-    });
+    availableAnimalData = KapRules::GetOffer(animalDataList, ModelsOf(tiles));
+    if (draggedKap) std::erase(availableAnimalData, draggedKap->Animal());
     SpawnKaps(REFILL_TIME, REFILL_STEP);
     if (!availableAnimalData.empty()) ShowArrows(ARROWS_TIME, 0);
 }
 
 bool KapsController::HasKaps() const {
     return !spawnedKaps.empty() || !availableAnimalData.empty() || draggedKap;
+}
+
+bool KapsController::HasUsefulKaps() const {
+    const Tiles::TileModels tiles = tilesController->Model().Tiles();
+    const auto canHit = [&](const Collection::AnimalData& animal) { return KapRules::CanHit(animal, tiles); };
+    return std::ranges::any_of(spawnedKaps, [&](const auto& kap) { return canHit(kap->AnimalData()); }) ||
+           std::ranges::any_of(availableAnimalData, [&](const auto& animal) { return canHit(*animal); }) ||
+           (draggedKap && canHit(draggedKap->AnimalData()));
+}
+
+bool KapsController::CanRespawnHelp() const {
+    const Tiles::TileModels tiles = tilesController->Model().Tiles();
+    return std::ranges::any_of(KapRules::GetOffer(animalDataList, tiles),
+                               [&](const auto& animal) { return KapRules::CanHit(*animal, tiles); });
 }
 
 bool KapsController::HasAnimalData(const Collection::AnimalData& animal) const {

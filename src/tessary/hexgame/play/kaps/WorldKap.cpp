@@ -8,17 +8,17 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Tween.h"
 #include "tessary/collection/kaps/KapVisualsWorld.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
-#include "tessary/hexgame/board/grid/TilemapHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/effects/cells/TilemapHelper.h"
 #include "tessary/hexgame/play/kaps/Kap.h"
 #include "tessary/hexgame/presentation/ui/HexGameUIController.h"
 #include "tessary/shared/audio/AudioController.h"
 
 using engine::Ease;
 using engine::Tween;
-using Tessary::HexGame::Tiles::CellSortingOrderType;
-using Tessary::HexGame::Tiles::SortingOrderHelper;
-using Tessary::HexGame::Tiles::TilemapHelper;
+using Tessary::CellSortingOrderType;
+using Tessary::SortingOrderHelper;
+using Tessary::TilemapHelper;
 
 namespace Tessary::HexGame {
 

@@ -4,16 +4,13 @@
 
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/time/Random.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
-#include "tessary/hexgame/board/grid/TilemapHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/effects/cells/TilemapHelper.h"
 #include "tessary/hexgame/play/puzzle/PuzzlePieceHitParticle.h"
 #include "tessary/shared/maths/MathHelper.h"
 
 namespace Tessary::HexGame {
 
-using Tiles::CellSortingOrderType;
-using Tiles::SortingOrderHelper;
-using Tiles::TilemapHelper;
 
 namespace {
 const engine::Registered<PuzzlePiece> registered{"PuzzlePiece"};

@@ -5,7 +5,7 @@
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/SortingGroup.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/shared/animation/motion/ShinySpriteWorld.h"
 
 namespace Tessary::HexGame {
@@ -33,7 +33,7 @@ void PuzzleReveal::Fields(engine::FieldVisitor& field) {
 }
 
 void PuzzleReveal::Init(const Asset<engine::Sprite>& puzzleSprite) {
-    sortingGroup->order = Tiles::SortingOrderHelper::GetRequirementsOrder() - 1;
+    sortingGroup->order = SortingOrderHelper::GetRequirementsOrder() - 1;
     if (puzzleSprite) {
         cutoffSpriteRenderer->sprite = puzzleSprite;
         shinySprite->Init(puzzleSprite);

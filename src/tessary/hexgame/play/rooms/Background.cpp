@@ -6,7 +6,7 @@
 #include "engine/drawing/SortingGroup.h"
 #include "engine/drawing/Tilemap.h"
 #include "engine/time/Random.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/hexgame/presentation/animals/Animal.h"
 #include "tessary/hexgame/presentation/ui/HexGameUIController.h"
 
@@ -26,7 +26,7 @@ void Background::Fields(engine::FieldVisitor& field) {
 
 void Background::OnWake() {
     for (AnimalPosition& place : animalPositions) place.Init(*this);
-    sortingGroup->order = Tiles::SortingOrderHelper::GetBackgroundOrder();
+    sortingGroup->order = SortingOrderHelper::GetBackgroundOrder();
 }
 
 void Background::OnDestroy() {

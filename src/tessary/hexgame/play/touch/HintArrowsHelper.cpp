@@ -2,14 +2,14 @@
 
 #include "engine/drawing/SortingGroup.h"
 #include "engine/time/Tween.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
-#include "tessary/hexgame/board/grid/TilemapHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/effects/cells/TilemapHelper.h"
 
 using engine::Ease;
 using engine::Tween;
-using Tessary::HexGame::Tiles::CellSortingOrderType;
-using Tessary::HexGame::Tiles::SortingOrderHelper;
-using Tessary::HexGame::Tiles::TilemapHelper;
+using Tessary::CellSortingOrderType;
+using Tessary::SortingOrderHelper;
+using Tessary::TilemapHelper;
 
 namespace Tessary::HexGame::HintArrowsHelper {
 

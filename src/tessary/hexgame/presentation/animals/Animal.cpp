@@ -5,11 +5,11 @@
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/AnimalSkeletonData.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/presentation/animals/AnimalPosition.h"
 #include "tessary/hexgame/presentation/animals/HexGameAnimalController.h"
-#include "tessary/hexgame/presentation/effects/VfxPools.h"
+#include "tessary/effects/VfxPools.h"
 #include "tessary/shared/animation/AnimationsManager.h"
 #include "tessary/shared/maths/MathHelper.h"
 #include "tessary/shared/objects/Yielder.h"
@@ -107,9 +107,9 @@ void Animal::Fly(float jumpHeight, float jumpDuration, Action callback) {
     animController->PlayAnimation(AnimalAnim::JumpMiddle, true);
 
     // In the air it is in front of the whole board. Only where it lands may something stand before it.
-    const int flightOrder = Tiles::SortingOrderHelper::GetRequirementsOrder();
+    const int flightOrder = SortingOrderHelper::GetRequirementsOrder();
     const int endOrder =
-        targetPosition->SortingOrder() + Tiles::SortingOrderHelper::GetBackgroundPositionOrder();
+        targetPosition->SortingOrder() + SortingOrderHelper::GetBackgroundPositionOrder();
     SetSortingOrder(flightOrder);
     orderTweenId = Tween::Value(this, static_cast<float>(flightOrder), static_cast<float>(endOrder),
                                 (1 - ORDER_CHANGES_FROM) * jumpDuration,

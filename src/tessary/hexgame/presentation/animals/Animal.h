@@ -12,6 +12,9 @@ namespace engine {
 class SkeletonRenderer;
 class SortingGroup;
 }
+namespace Tessary {
+class VfxSet;
+}
 namespace Tessary::Shared {
 class AnimalAnimationsController;
 }
@@ -25,12 +28,11 @@ namespace Tessary::HexGame {
 
 class AnimalPosition;
 class HexGameAnimalController;
-class VfxSet;
 
 /// The animal of a kap. It appears on the board, hits the tiles of its colours, jumps to a resting place
 /// beside the board and goes on living there. While it is switched off it is nobody and waits to be used
 /// again.
-class Animal : public Component, public ITutorialObject {
+class Animal : public Component, public ITutorialSpineObject {
 public:
     enum class AnimalState { Idle, Power, IdleAfterPower, Jumping, Happy };
     /// What it thinks of the level.

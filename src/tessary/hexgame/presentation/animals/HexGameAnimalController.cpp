@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/hexgame/presentation/animals/Animal.h"
-#include "tessary/hexgame/presentation/effects/VfxPools.h"
+#include "tessary/effects/VfxPools.h"
 
 namespace Tessary::HexGame {
 
@@ -23,7 +23,7 @@ Animal& HexGameAnimalController::InstantiateAnimal(Asset<Collection::AnimalData>
                                                    engine::ivec3 cell, vec3 cellWorldPos) {
     constexpr float BEFORE_THE_CELL = 0.001f;
     Animal& animal = GetFromPoolOrSpawnNew(cellWorldPos - vec3(0, 0, BEFORE_THE_CELL));
-    animal.SetSortingOrder(Tiles::SortingOrderHelper::GetOrder(cell, Tiles::CellSortingOrderType::Tile));
+    animal.SetSortingOrder(SortingOrderHelper::GetOrder(cell, CellSortingOrderType::Tile));
     animal.SetUpAnimal(*this, std::move(animalData));
     return animal;
 }

@@ -3,11 +3,14 @@
 #include "tessary/shared/world/AnimalVfxType.h"
 #include "tessary/Tessary.h"
 
+namespace Tessary {
+class AnimalVfxPool;
+class AnimalVfxSet;
+}
+
 namespace Tessary::HexGame {
 
 class Animal;
-class AnimalVfxPool;
-class AnimalVfxSet;
 
 /// Puts animals on the board and uses them again once they have left it.
 class HexGameAnimalController : public Component {

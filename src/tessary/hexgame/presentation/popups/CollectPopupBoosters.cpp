@@ -33,7 +33,7 @@ void CollectPopupBoosterButton::OnDisable() {
     if (button) button->OnClick.Remove(this, &CollectPopupBoosterButton::OnClicked);
 }
 
-void CollectPopupBoosterButton::Init(Asset<HexGame::BoosterData> newBoosterData,
+void CollectPopupBoosterButton::Init(Asset<Tessary::BoosterData> newBoosterData,
                                      engine::Callback<CollectPopupBoosterButton*> newOnClick) {
     boosterData = std::move(newBoosterData);
     onClick = std::move(newOnClick);

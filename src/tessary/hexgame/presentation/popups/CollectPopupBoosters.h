@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/time/Tween.h"
-#include "tessary/hexgame/play/boosters/BoosterData.h"
+#include "tessary/shared/world/BoosterData.h"
 
 namespace engine {
 class Image;
@@ -15,9 +15,9 @@ namespace Tessary::HexGame {
 /// A booster that the child can buy before a level, and how many there are of it.
 class CollectPopupBoosterButton : public Component {
 public:
-    void Init(Asset<HexGame::BoosterData> newBoosterData,
+    void Init(Asset<Tessary::BoosterData> newBoosterData,
               engine::Callback<CollectPopupBoosterButton*> newOnClick);
-    const HexGame::BoosterData& BoosterData() const { return *boosterData; }
+    const Tessary::BoosterData& BoosterData() const { return *boosterData; }
     /// After one was bought.
     void UpdateCount();
 
@@ -38,7 +38,7 @@ private:
     Ref<SceneObject> count;
     Ref<engine::Label> countText;
 
-    Asset<HexGame::BoosterData> boosterData;
+    Asset<Tessary::BoosterData> boosterData;
     engine::Callback<CollectPopupBoosterButton*> onClick;
 };
 
@@ -53,8 +53,8 @@ public:
     /// Offers those that the player has none of. False when there is nothing to offer.
     bool TryInitBoosters();
     /// All unlocked ones, perhaps none.
-    std::vector<Asset<BoosterData>> GetAvailableBoosters() const;
-    void Init(const std::vector<Asset<BoosterData>>& boosters);
+    std::vector<Asset<Tessary::BoosterData>> GetAvailableBoosters() const;
+    void Init(const std::vector<Asset<Tessary::BoosterData>>& boosters);
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -1,5 +1,7 @@
 #include "tessary/hexgame/presentation/popups/LevelCompletedPopupItem.h"
 
+#include <array>
+
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Time.h"
@@ -57,6 +59,23 @@ void LevelCompletedPopupItem::HideAtOnce(SceneObject& target, engine::TweenId& t
     target.SetActive(false);
 }
 
+Routine LevelCompletedPopupItem::LandEgg() {
+    constexpr float DROP_HEIGHT = 90;
+    constexpr float WOBBLE_TIME = 0.1f;
+    const std::array wobbles{vec3(1.24f, 0.74f, 1), vec3(0.92f, 1.1f, 1), vec3(1.05f, 0.95f, 1), vec3(1)};
+
+    SceneObject& picture = eggImage->Object();
+    picture.SetLocalScale(1);
+    const vec3 place = egg->LocalPosition();
+    egg->SetLocalPosition(place + vec3(0, DROP_HEIGHT, 0));
+    engine::Tween::MoveLocal(*egg, place, EGG_APPEAR_TIME, {.easing = engine::Ease::InQuad});
+    co_await Seconds(EGG_APPEAR_TIME);
+    for (const vec3 scale : wobbles) {
+        engine::Tween::Scale(picture, scale, WOBBLE_TIME, {.easing = engine::Ease::OutQuad});
+        co_await Seconds(WOBBLE_TIME);
+    }
+}
+
 float LevelCompletedPopupItem::GetAnimationTime() const {
     const float eggTime = EGG_APPEAR_DELAY + EGG_APPEAR_TIME + DELAY_AFTER_EGG_APPEAR;
     return static_cast<float>(count) * KAP_APPEAR_TIME + (isUnlocked ? eggTime : 0);
@@ -77,6 +96,7 @@ Routine LevelCompletedPopupItem::Animate() {
     eggAppearParticles->Play();
     AudioController::PlaySound(eggAppearSfx, false, 0, 1, true);
     Show(*egg, eggScaleTweenId, EGG_APPEAR_TIME);
+    Run(LandEgg());
     SetKapsCount(0);
     HideAtOnce(*kapCount, countScaleTweenId);
     co_await Seconds(EGG_APPEAR_TIME + DELAY_AFTER_EGG_APPEAR);

@@ -36,6 +36,8 @@ private:
     void SetKapsCount(int visibleCount);
     void Show(SceneObject& target, engine::TweenId& tweenId, float time);
     void HideAtOnce(SceneObject& target, engine::TweenId& tweenId);
+    /// It drops onto its place and wobbles.
+    Routine LandEgg();
 
     /// With more pieces than these, the badge still tells the full number.
     std::vector<Ref<Collection::KapVisualsUI>> kaps;

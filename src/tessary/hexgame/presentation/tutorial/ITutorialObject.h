@@ -17,6 +17,9 @@ public:
     virtual void RemoveAsTutorialObject() = 0;
 };
 
+/// A skeleton. Its material is its own, so that it has to hear when the overlay itself grows or fades.
+class ITutorialSpineObject : public ITutorialObject {};
+
 /// What a tutorial can make glow.
 class ITutorialHighlightObject {
 public:

@@ -11,18 +11,21 @@ namespace Tessary::HexGame {
 void SkeletonDimming::Begin(engine::AnimatedSkeleton& skeleton,
                             const std::vector<Asset<engine::Material>>& sources,
                             const TutorialController& tutorialController) {
-    fullAlpha = tutorialController.OverlayAlpha();
+    tutorial = tutorialController;
     for (const auto& source : sources) {
         if (std::ranges::find(overrides, source, &Override::source) != overrides.end()) continue;
         overrides.push_back({source, tutorialController.SpineOverlayMaterial()->Copy()});
         skeleton.OverrideMaterial(source, overrides.back().copy);
     }
+    SetAlpha(alpha);
 }
 
 void SkeletonDimming::SetAlpha(float newAlpha) {
     static const engine::PropertyId FillPhase("_FillPhase");
     alpha = newAlpha;
-    for (const Override& override : overrides) override.copy->properties.Set(FillPhase, fullAlpha * alpha);
+    if (!tutorial) return;
+    const float phase = tutorial->OverlayAlpha() * tutorial->OverlayStrength() * alpha;
+    for (const Override& override : overrides) override.copy->properties.Set(FillPhase, phase);
 }
 
 void SkeletonDimming::End(engine::AnimatedSkeleton& skeleton) {

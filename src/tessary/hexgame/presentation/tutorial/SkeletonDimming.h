@@ -16,7 +16,7 @@ public:
     /// `sources` are what it is drawn with. Those that are dimmed already stay as they are.
     void Begin(engine::AnimatedSkeleton& skeleton, const std::vector<Asset<engine::Material>>& sources,
                const TutorialController& tutorialController);
-    /// Of the overlay's full strength.
+    /// Of the overlay's present strength.
     void SetAlpha(float newAlpha);
     float Alpha() const { return alpha; }
     void End(engine::AnimatedSkeleton& skeleton);
@@ -27,7 +27,7 @@ private:
         Asset<engine::Material> copy;
     };
     std::vector<Override> overrides;
-    float fullAlpha = 1;
+    Ref<const TutorialController> tutorial;
     float alpha = 0;
 };
 

@@ -1,13 +1,18 @@
 #include "tessary/hexgame/presentation/tutorial/TutorialController.h"
 
-#include "engine/drawing/Camera.h"
-#include "tessary/hexgame/board/TilesController.h"
-#include "tessary/hexgame/presentation/tutorial/TutorialSkipUILayer.h"
-#include "tessary/shared/ui/buttons/ButtonBase.h"
-#include "tessary/shared/ui/hints/HintHand.h"
+#include <algorithm>
 
-using Tessary::Shared::UI::ButtonBase;
-using Tessary::Shared::UI::HintDelayAction;
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "tessary/shared/ui/hints/HintHand.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/hexgame/board/TilesController.h"
+#include "tessary/hexgame/play/goals/RequirementsCharacterBase.h"
+#include "tessary/hexgame/play/HexGameController.h"
+#include "tessary/hexgame/presentation/tutorial/TutorialSkipUILayer.h"
+#include "tessary/hexgame/presentation/ui/HexGameUIController.h"
+
+using engine::Tween;
 
 namespace Tessary::HexGame {
 
@@ -15,9 +20,17 @@ namespace {
 
 const engine::Registered<TutorialController> registered{"TutorialController"};
 
-constexpr int HINT_TAPS = 2;
-constexpr float HINT_FREEZE_TIME = 1;
-constexpr float HINT_PAUSE = 5;
+const engine::PropertyId Color_("_Color");
+const engine::PropertyId OverlayAlpha_("_OverlayAlpha");
+const engine::PropertyId FillColor("_FillColor");
+const engine::PropertyId FillPhase("_FillPhase");
+
+Asset<engine::Material> Recolored(const Asset<engine::Material>& source, engine::PropertyId property,
+                                  const engine::Color& color) {
+    Asset<engine::Material> copy = source->Copy();
+    copy->properties.Set(property, color);
+    return copy;
+}
 
 }
 
@@ -25,71 +38,144 @@ void TutorialController::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("skipUILayer", skipUILayer);
     field("hintHand", hintHand);
+    field("backgroundOverlay", backgroundOverlay);
     field("overlayColor", overlayColor);
-    field("overlayMaterial", newOverlayMaterial);
-    field("spriteOverlayMaterial", newSpriteOverlayMaterial);
-    field("spineOverlayMaterial", newSpineOverlayMaterial);
+    field("overlayMaterial", overlayMaterial);
+    field("spriteOverlayMaterial", spriteOverlayMaterial);
+    field("spineOverlayMaterial", spineOverlayMaterial);
+    field("highlightColor", highlightColor);
     field("highlightOverlayMaterial", highlightOverlayMaterial);
+    field("arrowHintPrefab", arrowHintPrefab);
+    field("arrowHintOffset", arrowHintOffset);
+    field("arrowMoveOffset", arrowMoveOffset);
+    field("arrowMoveTime", arrowMoveTime);
 }
 
-void TutorialController::SetReferences(engine::Camera& newUICamera,
+void TutorialController::OnWake() {
+    backgroundOverlay->order = SortingOrderHelper::GetBackgroundOrder() + 1;
+    backgroundOverlay->Object().SetActive(false);
+    skipUILayer->EnableLayer(false);
+}
+
+void TutorialController::SetReferences(HexGameController& newGameController,
+                                       HexGameUIController& newUIController, engine::Camera& newSceneCamera,
                                        Tiles::TilesController& newTilesController) {
-    uiCamera = newUICamera;
+    gameController = newGameController;
+    uiController = newUIController;
+    sceneCamera = newSceneCamera;
     tilesController = newTilesController;
 }
 
-bool TutorialController::IsBoosterTutorial(TutorialType tutorialType) {
-    return tutorialType >= TutorialType::MagicWandBooster && tutorialType <= TutorialType::FishBooster;
+void TutorialController::SetReferences(RequirementsCharacterBase& newRequirementsCharacter) {
+    requirementsCharacter = newRequirementsCharacter;
 }
 
-void TutorialController::StartTutorial(TutorialType /*tutorialType*/, const Action& onTutorialEnded) {
-    onTutorialEnded();
+// --- the overlay -------------------------------------------------------------------------------------------
+
+void TutorialController::TryInitMaterials() {
+    if (newOverlayMaterial) return;
+    newOverlayMaterial = Recolored(overlayMaterial, Color_, overlayColor);
+    newSpriteOverlayMaterial = Recolored(spriteOverlayMaterial, Color_, overlayColor);
+    newSpineOverlayMaterial = Recolored(spineOverlayMaterial, FillColor, overlayColor);
+    newHighlightMaterial = Recolored(highlightOverlayMaterial, Color_, highlightColor);
+    backgroundOverlay->material = newOverlayMaterial;
+    SetOverlayAlpha(0);
 }
 
-void TutorialController::PrepareForTileIntroduction(Tiles::TileBase& tile) {
-    tilesController->PrepareForTileIntroduction(tile);
+void TutorialController::SetOverlayAlpha(float value) {
+    overlayAlphaValue = value;
+    const float alpha = OverlayAlpha() * value;
+    newOverlayMaterial->properties.Set(Color_, overlayColor.WithAlpha(alpha));
+    newSpriteOverlayMaterial->properties.Set(OverlayAlpha_, value);
+    newSpineOverlayMaterial->properties.Set(FillPhase, alpha);
+    // Skeletons have materials of their own.
+    for (const auto& object : tutorialObjects)
+        if (auto* skeleton = dynamic_cast<ITutorialSpineObject*>(object.Get()))
+            skeleton->SetCustomTutorialOverlayAlpha(skeleton->GetTutorialOverlayAlpha());
 }
 
-void TutorialController::IntroduceTiles(std::vector<Ref<Tiles::TileBase>> tiles, Action callback) {
-    Run(PlayIntroductions(std::move(tiles), std::move(callback)));
+void TutorialController::ShowOverlay(float time) {
+    if (backgroundOverlay->Object().IsActive()) return;
+    backgroundOverlay->Object().SetActive(true);
+    Tween::Cancel(overlayTweenId);
+    overlayTweenId =
+        Tween::Value(this, overlayAlphaValue, 1.0f, time, {this, &TutorialController::SetOverlayAlpha});
 }
 
-Routine TutorialController::PlayIntroductions(std::vector<Ref<Tiles::TileBase>> tiles, Action callback) {
-    skipUILayer->EnableLayer(true);
-    skipUILayer->OnSkip.Add(this, &TutorialController::Skip);
-    for (const auto& tile : tiles) {
-        isSkipped = false;
-        isIntroduced = false;
-        tilesController->IntroduceTile(*tile, {this, [this] { isIntroduced = true; }},
-                                       [this] { return isSkipped; });
-        co_await engine::Until([this] { return isIntroduced; });
+void TutorialController::HideOverlay(float time) {
+    if (!backgroundOverlay->Object().IsActive()) return;
+    Tween::Cancel(overlayTweenId);
+    const auto finish = [this] { backgroundOverlay->Object().SetActive(false); };
+    overlayTweenId =
+        Tween::Value(this, overlayAlphaValue, 0.0f, time, {this, &TutorialController::SetOverlayAlpha},
+                     {.onEnd = {this, finish}});
+}
+
+// --- what it covers ----------------------------------------------------------------------------------------
+
+TutorialController::Objects TutorialController::GetTutorialObjects() const {
+    Objects objects = uiController->GetUITutorialObjects();
+    objects.emplace_back(requirementsCharacter);
+    for (const auto& tile : tilesController->GetAllTiles()) objects.emplace_back(tile);
+    return objects;
+}
+
+TutorialController::TileList TutorialController::GetTutorialTiles(
+    const std::vector<engine::ivec3>& cells) const {
+    TileList tiles = tilesController->GetAllTiles();
+    std::erase_if(tiles, [&](const auto& tile) { return !std::ranges::count(cells, tile->Cell()); });
+    return tiles;
+}
+
+void TutorialController::AddNewTutorialObjects(const Objects& objects) {
+    for (const auto& object : objects)
+        if (object) AddNewTutorialObjects({object}, object->GetTutorialOverlayAlpha());
+}
+
+void TutorialController::AddNewTutorialObjects(const Objects& objects, float alpha) {
+    for (const auto& object : objects) {
+        if (!object || std::ranges::count(tutorialObjects, object)) continue;
+        tutorialObjects.push_back(object);
+        object->SetAsTutorialObject(*this);
+        object->SetCustomTutorialOverlayAlpha(alpha);
     }
-    skipUILayer->OnSkip.Remove(this, &TutorialController::Skip);
-    skipUILayer->EnableLayer(false);
-    callback();
 }
 
-void TutorialController::ShowHintHand(ButtonBase& button, float delay, bool onceShown) {
-    if (hintedButton) HideHintHand();
-    hintedButton = button;
-    button.OnClick.Add(this, &TutorialController::HideHintHand);
-    pointing = Run(PointAt(button, delay, onceShown));
+void TutorialController::ClearTutorialObjects() {
+    for (const auto& object : std::exchange(tutorialObjects, {}))
+        if (object) object->RemoveAsTutorialObject();
 }
 
-Routine TutorialController::PointAt(Ref<ButtonBase> button, float delay, bool onceShown) {
-    co_await engine::Seconds(delay);
-    if (onceShown) co_await engine::Until([button] { return !button || button->IsObjectShown(); });
-    if (!button) co_return;
-    hintHand->InitTapHint(button->GetHintPosSettings(), uiCamera, HINT_TAPS, HintDelayAction::FreezeAndDelay,
-                          HINT_PAUSE, HINT_FREEZE_TIME);
-    hintHand->Appear(true, false);
+void TutorialController::Lift(const Objects& objects, float time) {
+    ChangeOverlayAlpha(0, OverlayStrength() > 0 ? time : 0, objects);
 }
 
-void TutorialController::HideHintHand() {
-    if (hintedButton) hintedButton->OnClick.Remove(this, &TutorialController::HideHintHand);
-    hintedButton = nullptr;
-    Stop(pointing);
-    hintHand->Hide(false);
+void TutorialController::ChangeOverlayAlpha(float targetAlpha, float time, const Objects& objects) {
+    std::vector<std::pair<Ref<ITutorialObject>, float>> starts;
+    for (const auto& object : objects)
+        if (object) starts.emplace_back(object, object->GetTutorialOverlayAlpha());
+    Tween::Value<float>(this, 0, 1, time, {this, [starts, targetAlpha](float share) {
+                                               for (const auto& [object, start] : starts)
+                                                   if (object)
+                                                       object->SetCustomTutorialOverlayAlpha(
+                                                           engine::Mix(start, targetAlpha, share));
+                                           }});
+}
+
+// --- the end of a level ------------------------------------------------------------------------------------
+
+void TutorialController::ShowLevelEndOverlay(float time) {
+    if (std::exchange(isLevelEndOverlayShown, true)) return;
+    TryInitMaterials();
+    const TileList tiles = tilesController->GetAllTiles();
+    AddNewTutorialObjects({tiles.begin(), tiles.end()});
+    ShowOverlay(time);
+}
+
+void TutorialController::HideLevelEndOverlay(float time) {
+    if (!std::exchange(isLevelEndOverlayShown, false)) return;
+    HideOverlay(time);
+    ClearTutorialObjects();
 }
 
 }

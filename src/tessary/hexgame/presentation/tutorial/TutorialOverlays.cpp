@@ -18,6 +18,7 @@ void TutorialOverlays::SetCustomTutorialOverlayAlpha(float alpha) {
 }
 
 void TutorialOverlays::RemoveAsTutorialObject() {
+    SetCustomTutorialOverlayAlpha(1);
     for (const auto& overlay : overlays) {
         overlay->material = nullptr;
         overlay->Object().SetActive(false);

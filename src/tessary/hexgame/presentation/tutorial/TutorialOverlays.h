@@ -21,7 +21,7 @@ protected:
     std::vector<Ref<engine::Image>> overlays;
 
 private:
-    float tutorialOverlayAlpha = 0;
+    float tutorialOverlayAlpha = 1;
 };
 
 }

@@ -146,10 +146,14 @@ void HexGameUIController::DisableUI() {
 }
 
 void HexGameUIController::EnableUI() {
-    if (kapsController->IsDragging() || boostersController->IsDragging()) return;
+    if (IsDragging()) return;
     isUIEnabled = true;
     kapsController->EnableInteraction();
     boostersController->EnableInteraction();
+}
+
+bool HexGameUIController::IsDragging() const {
+    return kapsController->IsDragging() || boostersController->IsDragging();
 }
 
 void HexGameUIController::OnBeginKapDrag() {
@@ -196,6 +200,14 @@ bool HexGameUIController::HasKaps() const {
     return kapsController->HasKaps();
 }
 
+bool HexGameUIController::HasUsefulKaps() const {
+    return kapsController->HasUsefulKaps();
+}
+
+bool HexGameUIController::CanRespawnHelp() const {
+    return kapsController->CanRespawnHelp();
+}
+
 const std::vector<Ref<Kap>>& HexGameUIController::GetSpawnedKaps() const {
     return kapsController->SpawnedKaps();
 }
@@ -235,10 +247,12 @@ vec3 HexGameUIController::ConvertPositionGameplayToUI(vec3 worldPositionGameplay
 void HexGameUIController::StartCountingLevelTime() {
     levelStartTime = engine::Time::Now();
     levelTotalPausedTime = 0;
+    pauseStart.reset();
 }
 
 double HexGameUIController::GetTotalLevelPlaytime() const {
-    return engine::Time::Now() - levelStartTime - levelTotalPausedTime;
+    const double now = engine::Time::Now();
+    return now - levelStartTime - levelTotalPausedTime - (now - pauseStart.value_or(now));
 }
 
 // --- the collection before the board -----------------------------------------------------------------------

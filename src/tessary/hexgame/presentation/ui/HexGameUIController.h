@@ -101,6 +101,7 @@ public:
     void DisableUI();
     /// Not while one of them is in the child's hand.
     void EnableUI();
+    bool IsDragging() const;
     void SetTutorialModeOnUI(bool isTutorialMode);
     std::vector<Ref<ITutorialObject>> GetUITutorialObjects() const;
 
@@ -108,6 +109,10 @@ public:
     WorldKap& GetWorldKap();
     bool IsAnyKapBeingPlaced() const;
     bool HasKaps() const;
+    /// One of the kaps could hit something now.
+    bool HasUsefulKaps() const;
+    /// New ones could.
+    bool CanRespawnHelp() const;
     const std::vector<Ref<Kap>>& GetSpawnedKaps() const;
     void RemoveUnnecessaryKaps(const TileList& tiles);
     void RespawnKaps(const TileList& tiles);
@@ -202,6 +207,8 @@ private:
     /// Seconds of the game's clock.
     double levelStartTime = 0;
     double levelTotalPausedTime = 0;
+    /// Nothing unless the level is paused now.
+    std::optional<double> pauseStart;
 };
 
 }

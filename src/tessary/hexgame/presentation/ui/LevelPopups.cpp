@@ -13,7 +13,8 @@
 #include "tessary/hexgame/presentation/popups/BoosterPopup.h"
 #include "tessary/hexgame/presentation/popups/CollectPopup.h"
 #include "tessary/hexgame/presentation/popups/CollectPopupBoosters.h"
-#include "tessary/hexgame/presentation/popups/CountPopups.h"
+#include "tessary/shared/progress/RefreshCount.h"
+#include "tessary/shared/ui/popups/CountPopups.h"
 #include "tessary/hexgame/presentation/popups/GamePausedPopup.h"
 #include "tessary/hexgame/presentation/popups/LevelCompletedPopup.h"
 #include "tessary/hexgame/presentation/popups/LevelFailedPopup.h"
@@ -68,11 +69,14 @@ CollectPopup& HexGameUIController::ShowCollectPopup() {
 void HexGameUIController::OnPauseButtonClick() {
     // The finger was down already when another popup came, which still needs its answer.
     if (IsPopupShown()) return;
-    const double pauseStart = engine::Time::Now();
+    pauseStart = engine::Time::Now();
     AudioController::PlayButtonClick();
     popupsController->ShowPopup<GamePausedPopup>(PopupType::GamePaused)
         ->Init({this, [this] { OnGoHome(GoHomeLocation::GamePausedPopup, true); }},
-               {this, [this, pauseStart] { levelTotalPausedTime += engine::Time::Now() - pauseStart; }});
+               {this, [this] {
+                    levelTotalPausedTime += engine::Time::Now() - *pauseStart;
+                    pauseStart.reset();
+                }});
 }
 
 LevelFailedPopup& HexGameUIController::ShowLevelFailedPopup(Action onRestartLevel) {
@@ -107,15 +111,15 @@ void HexGameUIController::ShowContinuePopup(int levelNumber, Action onContinue, 
 void HexGameUIController::AddRefreshCount(int refreshCount, Action callback) {
     if (refreshCount <= 0) return callback();
     // They are the player's before anything is shown of them, should the game be closed now.
-    RefreshCountPanel::AddRefreshCount(refreshCount);
-    popupsController->ShowPopup<RefreshCountPopup>(PopupType::RefreshCount)
+    Shared::RefreshCount::Add(refreshCount);
+    popupsController->ShowPopup<Shared::UI::RefreshCountPopup>(PopupType::RefreshCount)
         ->InitRefreshCountIncrease(refreshCountPanel->RefreshCount(), refreshCount,
                                    {refreshCountPanel.Get(), &RefreshCountPanel::AddRefreshes, refreshCount},
                                    std::move(callback));
 }
 
 void HexGameUIController::ShowRefreshCountPopup(Action onRefresh, Action onNotEnoughRefreshes) {
-    popupsController->ShowPopup<RefreshCountPopup>(PopupType::RefreshCount)
+    popupsController->ShowPopup<Shared::UI::RefreshCountPopup>(PopupType::RefreshCount)
         ->InitRefreshCountDecrease(refreshCountPanel->RefreshCount(),
                                    {refreshCountPanel.Get(), &RefreshCountPanel::RemoveRefresh},
                                    std::move(onRefresh), std::move(onNotEnoughRefreshes));
@@ -146,7 +150,7 @@ Routine HexGameUIController::AddBoosterSequence(std::vector<BoosterCount> booste
     for (const BoosterCount& added : boostersCount) {
         co_await engine::Until([this] { return !IsPopupShown(); });
         const Ref button = GetBoosterButton(added.boosterType);
-        popupsController->ShowPopup<BoosterCountPopup>(PopupType::BoosterCount)
+        popupsController->ShowPopup<Shared::UI::BoosterCountPopup>(PopupType::BoosterCount)
             ->InitCountIncrease(button->Icon(), button->Count(), added.count,
                                 {button.Get(), &BoosterButton::Add, added.count, true, true}, {});
     }

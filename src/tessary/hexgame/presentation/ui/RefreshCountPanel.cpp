@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "quillory/base/saved_data/SavedData.h"
+#include "tessary/shared/progress/RefreshCount.h"
 #include "tessary/shared/progress/SavedDataHelper.h"
 
 using Quillory::SavedData;
@@ -26,26 +27,18 @@ void RefreshCountPanel::OnWake() {
 
 void RefreshCountPanel::Init(int defaultRefreshCount) {
     usedRefreshCount = 0;
-    SetRefreshCount(Shared::SavedDataHelper::GetInt(SavedDataKey, defaultRefreshCount));
+    SetRefreshCount(Shared::SavedDataHelper::GetInt(Shared::RefreshCount::SavedDataKey, defaultRefreshCount));
 }
 
 void RefreshCountPanel::SetRefreshCount(int count) {
     refreshCount = count;
     refreshCountText->SetText(std::to_string(count));
-    SavedData::SetInt(SavedDataKey, count);
+    SavedData::SetInt(Shared::RefreshCount::SavedDataKey, count);
 }
 
 void RefreshCountPanel::RemoveRefresh() {
     ++usedRefreshCount;
     SetRefreshCount(refreshCount - 1);
-}
-
-int RefreshCountPanel::GetRefreshCount() {
-    return Shared::SavedDataHelper::GetInt(SavedDataKey, 0);
-}
-
-void RefreshCountPanel::AddRefreshCount(int count) {
-    SavedData::SetInt(SavedDataKey, GetRefreshCount() + count);
 }
 
 }

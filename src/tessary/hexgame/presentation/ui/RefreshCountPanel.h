@@ -12,8 +12,6 @@ namespace Tessary::HexGame {
 /// levels and runs.
 class RefreshCountPanel : public Shared::UI::UIPanel, public TutorialOverlays {
 public:
-    static constexpr std::string_view SavedDataKey = "RefreshCount";
-
     /// At the start of a level. The default is for players who never played one.
     void Init(int defaultRefreshCount);
     int RefreshCount() const { return refreshCount; }
@@ -22,10 +20,6 @@ public:
     void RemoveRefresh();
     /// In this level.
     int UsedRefreshCount() const { return usedRefreshCount; }
-
-    // For screens without the panel.
-    static int GetRefreshCount();
-    static void AddRefreshCount(int count);
 
     void Fields(engine::FieldVisitor& field) override;
 

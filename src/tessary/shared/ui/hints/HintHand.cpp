@@ -113,7 +113,7 @@ void HintHand::InitHint(HintType type, Target newStart, Target newEnd, int tapCo
     }
     start = newStart;
     end = newEnd;
-    if (start.camera) prevStartCameraPos = start.camera->Object().Position();
+    RememberView();
     SetHintPosition(StartPos());
 
     tapCounter = 0;
@@ -134,6 +134,8 @@ vec3 HintHand::PlaceOf(const Target& target) const {
 }
 
 void HintHand::SetHintPosition(vec3 position) {
+    // Its camera may have moved in this frame, and would take the hand along.
+    canvas->Follow();
     tHintHand->SetPosition(position);
 }
 

@@ -72,6 +72,8 @@ public:
     void SetHintPosition(vec3 position);
 
     HintState State() const { return hintState; }
+    /// What the state brings with it happens at once, and what follows by itself comes in its time.
+    void SetState(HintState next);
     std::string AnimationName() const;
     vec3 StartPos() const { return PlaceOf(start); }
     vec3 EndPos() const { return PlaceOf(end); }
@@ -102,7 +104,6 @@ private:
     struct StateRow;
     static const StateRow StateTable[];
 
-    void SetState(HintState next);
     void BeginHintAction(HintState before);
     void IncrementHintAction();
     void ContinueHintAction();
@@ -119,6 +120,7 @@ private:
     void Drag(float elapsed);
     void Glide();
     void TryUpdateHintPositionIfCameraMoved();
+    void RememberView();
     void OnDimensionsChanged();
 
     void TryShowDragLineHint(float time);
@@ -160,7 +162,9 @@ private:
     float customFreezeTime = 0;
     bool wasDragged = false;
     Action onDragged;
+    /// From where the start's camera looked, and how much it saw, when the hand last followed it.
     vec3 prevStartCameraPos{0};
+    float prevStartCameraSize = 0;
     bool isScreenSpaceOverlay = true;
 };
 

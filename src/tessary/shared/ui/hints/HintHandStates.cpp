@@ -214,10 +214,17 @@ void HintHand::Glide() {
 
 void HintHand::TryUpdateHintPositionIfCameraMoved() {
     if (hintType != HintType::Tap || !start.camera || !start.object) return;
-    const vec3 position = start.camera->Object().Position();
-    if (engine::AreSame(position, prevStartCameraPos)) return;
+    const bool isSameView = engine::AreSame(start.camera->Object().Position(), prevStartCameraPos) &&
+                            start.camera->size == prevStartCameraSize;
+    if (isSameView) return;
     SetHintPosition(StartPos());
-    prevStartCameraPos = position;
+    RememberView();
+}
+
+void HintHand::RememberView() {
+    if (!start.camera) return;
+    prevStartCameraPos = start.camera->Object().Position();
+    prevStartCameraSize = start.camera->size;
 }
 
 void HintHand::OnDimensionsChanged() {

@@ -3,7 +3,7 @@
 #include "tessary/hexgame/board/grid/HexCellsLogic.h"
 #include "tessary/hexgame/board/special/BoardStage.h"
 #include "tessary/hexgame/play/boosters/BoosterBase.h"
-#include "tessary/hexgame/play/boosters/BoosterData.h"
+#include "tessary/shared/world/BoosterData.h"
 #include "tessary/shared/progress/HexGameData.h"
 
 namespace Tessary::HexGame {

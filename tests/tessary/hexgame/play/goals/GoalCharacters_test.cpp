@@ -5,9 +5,11 @@
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/window/Screen.h"
 #include "tessary/hexgame/board/special/BoardStage.h"
+#include "tessary/hexgame/play/HexGameController.h"
 #include "tessary/hexgame/play/goals/RequirementsCharacterBase.h"
 #include "tessary/hexgame/presentation/effects/HitParticle.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialController.h"
+#include "tessary/hexgame/presentation/ui/HexGameUIController.h"
 
 namespace Tessary::HexGame {
 
@@ -125,11 +127,23 @@ TEST_P(GoalCharacters, GrowAsDarkAsATutorialWants) {
         return std::accumulate(pixels.begin(), pixels.end(), 0.0) / static_cast<double>(pixels.size());
     };
     engine::AuthoringErrors errors;
-    auto& tutorial = engine::ObjectReader("test", errors)
-                         .Build(engine::Json::Parse(R"({ "TutorialController": { "overlayColor": "#3a2350c0",
-                             "overlayMaterial": "overlay", "spineOverlayMaterial": "skeleton-fill" } })"))
-                         .Get<TutorialController>();
+    engine::ObjectReader reader("test", errors);
+    SceneObject& stage = reader.Build(engine::Json::Parse(R"({
+        "name": "Tutorial",
+        "TutorialController": { "overlayColor": "#3a2350c0", "overlayMaterial": "overlay", "spriteOverlayMaterial": "darkened",
+                                "spineOverlayMaterial": "skeleton-fill", "highlightOverlayMaterial": "highlight",
+                                "backgroundOverlay": "#Tutorial/Dark" },
+        "children": [{ "name": "Dark", "active": false, "SpriteRenderer": {} }] })"));
+    SceneObject* const roots[] = {&stage};
+    reader.PointReferences(roots);
+    auto& tutorial = stage.Get<TutorialController>();
+    SceneObject& asleep = SceneObject::Create("Level");
+    asleep.SetActive(false);
+    tutorial.SetReferences(asleep.Add<HexGameController>(), asleep.Add<HexGameUIController>(),
+                           root.Get<engine::Camera>(), *board);
     const double plain = brightness();
+    tutorial.ShowLevelEndOverlay(0);
+    RunFrames(1);
     character.SetAsTutorialObject(tutorial);
     character.SetCustomTutorialOverlayAlpha(1);
     EXPECT_EQ(character.GetTutorialOverlayAlpha(), 1);

@@ -48,7 +48,7 @@ TEST_F(KapInHand, FliesOnToItsCellAndMakesRoomForTheAnimal) {
         WorldKap& flying = tray->GetWorldKap();
         flying.SetData(levelUI, *kap, tile->Cell(), {&root, [&] { ++landings; }},
                        {&root, [&](float) { ++shakes; }});
-        hung = OnScreen(kap->Object());
+        hung = OnScreen(kap->KapFrameRect());
         start = vec2(sceneCamera.WorldToScreen(flying.Object().Position()));
     });
     Grab(0);

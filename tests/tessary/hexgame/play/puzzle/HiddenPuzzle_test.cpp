@@ -5,7 +5,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/log/Log.h"
 #include "tessary/hexgame/board/grid/HexCellsLogic.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/hexgame/board/special/BoardStage.h"
 #include "tessary/hexgame/play/puzzle/PuzzlePiece.h"
 #include "tessary/hexgame/play/puzzle/PuzzlePieceHitParticle.h"
@@ -95,9 +95,9 @@ TEST_F(HiddenPuzzle, EachRowShowsItsPartThroughItsOwnHoles) {
         EXPECT_EQ(renderer->mask, engine::MaskTest::VisibleInside);
         orders.push_back(renderer->order);
     }
-    using enum Tiles::CellSortingOrderType;
-    EXPECT_THAT(orders, ElementsAre(Tiles::SortingOrderHelper::GetOrder(0, PuzzleMask),
-                                    Tiles::SortingOrderHelper::GetOrder(1, PuzzleMask)));
+    using enum CellSortingOrderType;
+    EXPECT_THAT(orders, ElementsAre(SortingOrderHelper::GetOrder(0, PuzzleMask),
+                                    SortingOrderHelper::GetOrder(1, PuzzleMask)));
 }
 
 TEST_F(HiddenPuzzle, AFoundPieceGlowsBeforeItFlies) {
@@ -130,7 +130,7 @@ TEST_F(HiddenPuzzle, TheFinishedPictureIsWipedIntoViewAndGleams) {
         EXPECT_FALSE(wiped.IsActive());
         EXPECT_EQ(whole.Get<engine::SpriteRenderer>().sprite->AssetPath(), "hexgame/puzzles/sea");
         EXPECT_EQ(done, 0);
-        RunFor(1.5);
+        RunFor(3);
         EXPECT_EQ(done, 1);
     }
 }

@@ -2,10 +2,10 @@
 #include "engine/ui/Label.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/hexgame/board/TileData.h"
-#include "tessary/hexgame/play/boosters/BoosterData.h"
+#include "tessary/shared/world/BoosterData.h"
 #include "tessary/hexgame/presentation/popups/CollectPopup.h"
 #include "tessary/hexgame/presentation/popups/CollectPopupItems.h"
-#include "tessary/hexgame/presentation/popups/CountPopups.h"
+#include "tessary/shared/ui/popups/CountPopups.h"
 #include "tessary/hexgame/presentation/popups/GamePausedPopup.h"
 #include "tessary/hexgame/presentation/popups/LevelCompletedPopup.h"
 #include "tessary/shared/progress/HexGameData.h"
@@ -153,7 +153,7 @@ TEST_F(LevelPopups, APauseThatVanishedUnansweredIsForgotten) {
 // --- counts ------------------------------------------------------------------------------------------------
 
 TEST_F(LevelPopups, ARefreshIsSeenToGoAndThePopupClosesByItself) {
-    auto& popup = Show<RefreshCountPopup>(PopupType::RefreshCount);
+    auto& popup = Show<Shared::UI::RefreshCountPopup>(PopupType::RefreshCount);
     EXPECT_FALSE(popup.CloseButton()) << "closing it by hand would leave the level waiting";
     popup.InitRefreshCountDecrease(1, Note("taken"), Note("closed"), Note("none"));
     EXPECT_EQ(TextOf(popup.Object(), "Count"), "x1");
@@ -172,7 +172,7 @@ TEST_F(LevelPopups, ARefreshIsSeenToGoAndThePopupClosesByItself) {
 }
 
 TEST_F(LevelPopups, AHiddenCountCallsNobody) {
-    auto& popup = Show<BoosterCountPopup>(PopupType::BoosterCount);
+    auto& popup = Show<Shared::UI::BoosterCountPopup>(PopupType::BoosterCount);
     EXPECT_FALSE(popup.CloseButton());
     popup.InitCountIncrease({}, 2, 3, Note("added"), Note("closed"));
     EXPECT_EQ(TextOf(popup.Object(), "Change/Text"), "+3");
@@ -216,7 +216,7 @@ TEST_F(CompletedPopup, CountsThePiecesOfOneAnimalAfterTheOther) {
     RunFor(0.15 + 0.04);
     EXPECT_EQ(TextOf(*items[0], "Count/Text"), "1") << "few pieces first";
     EXPECT_EQ(TextOf(*items[1], "Count/Text"), "2");
-    EXPECT_EQ(ShownBelow(*items[1]).size(), 4u) << "two pieces, their number and what sparkles";
+    EXPECT_EQ(ShownBelow(*items[1]).size(), 5u) << "two pieces, their number, their light and what sparkles";
 }
 
 TEST_F(CompletedPopup, ACompleteAnimalComesFirstAndTurnsIntoAnEgg) {

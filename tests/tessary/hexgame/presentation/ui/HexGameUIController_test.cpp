@@ -15,6 +15,7 @@
 #include "tessary/hexgame/presentation/popups/CollectPopup.h"
 #include "tessary/hexgame/presentation/popups/LevelCompletedPopup.h"
 #include "tessary/hexgame/presentation/ui/RefreshCountPanel.h"
+#include "tessary/shared/progress/RefreshCount.h"
 #include "tessary/shared/coins/CoinsController.h"
 #include "tessary/shared/progress/HexGameData.h"
 #include "tessary/shared/ui/buttons/ButtonBase.h"
@@ -68,7 +69,7 @@ protected:
 TEST_F(LevelUI, ANewPlayerHoldsFiveRefreshesAndKeepsWhatTheStarsGaveBefore) {
     EXPECT_EQ(SavedData::GetInt("RefreshCount", 0), 5);
     SavedData::DeleteKey("RefreshCount");
-    RefreshCountPanel::AddRefreshCount(1);
+    Shared::RefreshCount::Add(1);
     Refreshes().Init(HexGameUIController::DEFAULT_REFRESH_COUNT);
     EXPECT_EQ(Refreshes().RefreshCount(), 1);
 }
@@ -185,6 +186,7 @@ TEST_F(LevelUI, PausesDoNotCountAsPlay) {
     RunFor(1);
     ui->HideActivePopup();
     ui->StartCountingLevelTime();
+    RunFor(1);
     ui->OnPauseButtonClick();
     Click("PausePopup/HomeButton");
     EXPECT_THAT(events, ElementsAre("GamePausedPopup"));

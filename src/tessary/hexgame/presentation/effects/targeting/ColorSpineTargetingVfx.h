@@ -1,6 +1,6 @@
 #pragma once
-#include "tessary/hexgame/presentation/effects/SpineVfx.h"
-#include "tessary/hexgame/presentation/effects/TargetingVfxBase.h"
+#include "tessary/effects/SpineVfx.h"
+#include "tessary/effects/TargetingVfxBase.h"
 
 namespace Tessary::HexGame {
 

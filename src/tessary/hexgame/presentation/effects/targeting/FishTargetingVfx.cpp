@@ -7,8 +7,8 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
-#include "tessary/hexgame/board/grid/TilemapHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/effects/cells/TilemapHelper.h"
 #include "tessary/shared/maths/MathHelper.h"
 
 namespace Tessary::HexGame {
@@ -61,17 +61,17 @@ void FishTargetingVfx::Send(Fish& fish, std::vector<ivec3> cells, const Targetin
     fish.fish->SetActive(!cells.empty());
     if (cells.empty()) return;
     fish.sortingGroup->order =
-        Tiles::SortingOrderHelper::GetOrder(move.targetCells.front(), Tiles::CellSortingOrderType::Tile);
+        SortingOrderHelper::GetOrder(move.targetCells.front(), CellSortingOrderType::Tile);
     Run(Hop(&fish, std::move(cells), move));
 }
 
 Routine FishTargetingVfx::Hop(Fish* fish, std::vector<ivec3> cells, TargetingMove move) {
     fish->animator->Play(fishJumpAnim);
     const float time = fish->animator->Length(fishJumpAnim);
-    vec3 start = Tiles::TilemapHelper::GetCellWorldPosition(move.targetCells.front());
+    vec3 start = TilemapHelper::GetCellWorldPosition(move.targetCells.front());
     double hopStart = engine::Time::Now();
     for (const ivec3 cell : cells) {
-        const vec3 end = Tiles::TilemapHelper::GetCellWorldPosition(cell);
+        const vec3 end = TilemapHelper::GetCellWorldPosition(cell);
         MoveFish(*fish->fish, start, end, time);
         if (cell == cells.front()) {
             fish->fish->SetLocalScale(0);

@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/hexgame/presentation/effects/TargetingVfxBase.h"
+#include "tessary/effects/TargetingVfxBase.h"
 
 namespace engine {
 class Animator;

@@ -2,7 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/sound/AudioClip.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/shared/animation/AnimationEventTrigger.h"
 
 namespace Tessary::HexGame {
@@ -39,7 +39,7 @@ void HamsterTargetingVfx::PlayEffect(TargetingMove move) {
         return;
     }
     isHamsterVisible = isHamsterHere = true;
-    SetSortingOrder(Tiles::SortingOrderHelper::GetUIOrder());
+    SetSortingOrder(SortingOrderHelper::GetUIOrder());
     hamster->SetPosition(hamsterPosition);
     Run(ShowHamster(std::move(move)));
 }

@@ -4,15 +4,13 @@
 #include <memory>
 
 #include "engine/time/Random.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
-#include "tessary/hexgame/board/grid/TilemapHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/effects/cells/TilemapHelper.h"
 #include "tessary/hexgame/presentation/effects/HitParticle.h"
 
 namespace Tessary::HexGame {
 
 using engine::ivec3;
-using Tiles::CellSortingOrderType;
-using Tiles::SortingOrderHelper;
 
 namespace {
 
@@ -61,7 +59,7 @@ HitParticle& HitParticleTargetingVfx::Launch(ivec3 cell, float duration, Action 
                   {.start = SortingOrderHelper::GetOrder(centerCell, CellSortingOrderType::Vfx),
                    .end = SortingOrderHelper::GetOrder(cell, CellSortingOrderType::Vfx),
                    .explosion = SortingOrderHelper::GetOrder(cell.y - 1, CellSortingOrderType::Tile)},
-                  vec3(vec2(Object().Position()), 0), Tiles::TilemapHelper::GetCellWorldPosition(cell),
+                  vec3(vec2(Object().Position()), 0), TilemapHelper::GetCellWorldPosition(cell),
                   yOffset,
                   {.appear = hitParticleAppearTime,
                    .move = std::max(time - hitParticleAppearTime, 0.0f),

@@ -7,8 +7,8 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Time.h"
 #include "engine/time/Tween.h"
-#include "tessary/hexgame/board/grid/SortingOrderHelper.h"
-#include "tessary/hexgame/board/grid/TilemapHelper.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/effects/cells/TilemapHelper.h"
 #include "tessary/shared/animation/AnimationEventTrigger.h"
 
 namespace Tessary::HexGame {
@@ -16,8 +16,6 @@ namespace Tessary::HexGame {
 using engine::Ease;
 using engine::ivec3;
 using engine::Tween;
-using Tiles::CellSortingOrderType;
-using Tiles::SortingOrderHelper;
 
 namespace {
 
@@ -105,7 +103,7 @@ void MagicWandTargetingSfx::ShowBolt(ivec3 cell) {
     group.isAtRoot = true;
     auto& bolt = object.Add<engine::LineRenderer>();
     bolt.isInWorld = true;
-    bolt.points = {wandStarCenter->Position(), Tiles::TilemapHelper::GetCellWorldPosition(cell)};
+    bolt.points = {wandStarCenter->Position(), TilemapHelper::GetCellWorldPosition(cell)};
     bolt.material = electricBoltMaterial;
     bolt.look.startWidth = bolt.look.endWidth = boltWidth;
     bolts.emplace_back(bolt);

@@ -1,6 +1,6 @@
 #include "tessary/hexgame/presentation/effects/targeting/TargetingVfxWithMainVfx.h"
 
-#include "tessary/hexgame/presentation/effects/VfxBase.h"
+#include "tessary/effects/VfxBase.h"
 
 namespace Tessary::HexGame {
 

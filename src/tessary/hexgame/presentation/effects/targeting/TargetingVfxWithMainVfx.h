@@ -1,9 +1,12 @@
 #pragma once
-#include "tessary/hexgame/presentation/effects/TargetingVfxBase.h"
+#include "tessary/effects/TargetingVfxBase.h"
+
+namespace Tessary {
+class VfxBase;
+}
 
 namespace Tessary::HexGame {
 
-class VfxBase;
 
 /// One effect for the whole move. It reaches all cells when it begins or when it ends.
 class TargetingVfxWithMainVfx : public TargetingVfxBase {

@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/drawing/DrawList.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+
+/// Changes the shape of the graphic on its object. Several act one after the other, in their order on the
+/// object.
+class GraphicModifier : public Component {
+public:
+    /// The triangles as the graphic has made them, in its own units and colours.
+    virtual void Modify(DrawList& shape) const = 0;
+
+protected:
+    /// To be called when it would make something else of them.
+    void Redraw();
+    void OnEnable() override { Redraw(); }
+    void OnDisable() override { Redraw(); }
+};
+
+/// Colours a graphic from corner to corner, in place of its own colour.
+class CornerGradient : public GraphicModifier {
+public:
+    struct Corners {
+        Color topLeft;
+        Color topRight;
+        Color bottomLeft;
+        Color bottomRight;
+    };
+    const Corners& Colors() const { return colors; }
+    void SetColors(const Corners& newColors);
+
+    void Modify(DrawList& shape) const override;
+    void Fields(FieldVisitor& field) override;
+
+private:
+    Corners colors;
+};
+
+/// Surrounds what the graphic shows with a line of one colour. It fades with the graphic.
+class Outline : public GraphicModifier {
+public:
+    const Color& GetColor() const { return color; }
+    void SetColor(const Color& newColor);
+    /// In units of the canvas.
+    float Width() const { return width; }
+    void SetWidth(float newWidth);
+
+    void Modify(DrawList& shape) const override;
+    void Fields(FieldVisitor& field) override;
+
+private:
+    Color color{0, 0, 0, 1};
+    float width = 2;
+};
+
+}

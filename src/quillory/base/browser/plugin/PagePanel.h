@@ -1,0 +1,43 @@
+#pragma once
+#include <vector>
+
+#include "engine/ui/Image.h"
+#include "engine/ui/pointer/PointerEvents.h"
+#include "quillory/base/browser/plugin/WebPage.h"
+
+namespace BrowserPlugin {
+
+/// Shows a page in its rectangle, on a canvas over the screen, and hands it fingers, wheel and keys.
+class PagePanel : public engine::RawImage, public engine::IPointerDown {
+public:
+    engine::Event<> OnGameEnds;
+
+    void Show(std::shared_ptr<WebPage> newPage);
+
+    void OnPointerDown(const engine::PointerEvent& event) override;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnUpdate() override;
+    void OnQuit() override { OnGameEnds(); }
+
+private:
+    engine::Rectangle OnScreen() const;
+    /// From the upper left of the page.
+    engine::vec2 OnPage(engine::vec2 pixel) const;
+    void FollowSize();
+    void FollowFingers();
+    void FollowTyping();
+    void ShowPicture(engine::Picture& picture);
+    void OnKey(const engine::KeyPress& press);
+    void OnText(const std::string& text);
+
+    std::shared_ptr<WebPage> page;
+    engine::ivec2 size{0};
+    /// Those that came down here.
+    std::vector<WebPage::Finger> fingers;
+    bool isTyping = false;
+};
+
+}

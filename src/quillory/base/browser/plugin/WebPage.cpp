@@ -1,0 +1,335 @@
+#include "quillory/base/browser/plugin/WebPage.h"
+
+#include "engine/files/Crypto.h"
+#include "engine/log/Log.h"
+
+using engine::Json;
+using engine::vec2;
+
+namespace BrowserPlugin {
+
+namespace {
+
+constexpr const char* MessageBinding = "sendToGame";
+constexpr const char* TypingBinding = "tellGameOfTyping";
+
+/// There is one page: what would open another opens in its place.
+constexpr const char* PageScript = R"((() => {
+    addEventListener('click', event => event.target.closest?.('a[target]')?.removeAttribute('target'), true);
+    window.open = address => { if (address) location.href = address; return null; };
+    const isField = element => element.matches?.('input, textarea, select, [contenteditable]') ?? false;
+    addEventListener('focusin', event => tellGameOfTyping(String(isField(event.target))));
+    addEventListener('focusout', () => tellGameOfTyping('false'));
+})();)";
+
+std::string InputScript(bool isAllowed) {
+    return std::string(
+               "(isAllowed => { const sheet = new CSSStyleSheet();"
+               "if (!isAllowed) sheet.replaceSync("
+               "':is(input, textarea, select, [contenteditable]) { pointer-events: none }');"
+               "document.adoptedStyleSheets = [sheet]; })(") +
+           (isAllowed ? "true" : "false") + ")";
+}
+
+struct KnownKey {
+    engine::Key key;
+    const char* name;
+    int code;
+};
+constexpr KnownKey knownKeys[] = {
+    {engine::Key::Enter, "Enter", 13},        {engine::Key::Tab, "Tab", 9},
+    {engine::Key::Backspace, "Backspace", 8}, {engine::Key::Delete, "Delete", 46},
+    {engine::Key::Left, "ArrowLeft", 37},     {engine::Key::Right, "ArrowRight", 39},
+    {engine::Key::Up, "ArrowUp", 38},         {engine::Key::Down, "ArrowDown", 40},
+    {engine::Key::Home, "Home", 36},          {engine::Key::End, "End", 35},
+};
+
+Json Object(std::initializer_list<Json::Members::value_type> members) {
+    return Json::Members(members);
+}
+
+std::string TextOf(const Json& values, std::string_view name) {
+    const Json* found = values.Find(name);
+    return found && found->IsText() ? found->AsText() : std::string();
+}
+
+bool IsOfTheWeb(std::string_view url) {
+    return url.starts_with("http://") || url.starts_with("https://");
+}
+
+}
+
+std::shared_ptr<WebPage> WebPage::Open(BrowserProcess& browser, float pixelsPerUnit, PageListener& listener) {
+    const std::shared_ptr<WebPage> page(new WebPage(browser, pixelsPerUnit, listener));
+    browser.Post([page] {
+        page->browser.AddListener(page);
+        page->Make();
+    });
+    return page;
+}
+
+void WebPage::Do(std::function<void()> work) {
+    browser.Post([page = shared_from_this(), work = std::move(work)] { page->WhenThere(work); });
+}
+
+void WebPage::WhenThere(std::function<void()> work) {
+    if (isLost) return;
+    if (!isReady) {
+        waiting.push_back(std::move(work));
+    } else {
+        work();
+    }
+}
+
+void WebPage::Send(std::string_view method, Json parameters, BrowserProcess::Answer answer) {
+    if (answer)
+        answer = [page = shared_from_this(), take = std::move(answer)](const Json& result) { take(result); };
+    browser.Send(session, method, std::move(parameters), std::move(answer));
+}
+
+/// Until there is a session, orders go to the browser itself.
+void WebPage::Make() {
+    Send("Target.createTarget", Object({{"url", "about:blank"}}), [this](const Json& target) {
+        frame = TextOf(target, "targetId");
+        Send("Target.attachToTarget", Object({{"targetId", frame}, {"flatten", true}}),
+             [this](const Json& attached) {
+                 session = TextOf(attached, "sessionId");
+                 SetUp();
+             });
+    });
+}
+
+void WebPage::BeReady() {
+    isReady = true;
+    for (const auto& work : std::exchange(waiting, {})) work();
+}
+
+void WebPage::SetUp() {
+    for (const char* subject : {"Page", "Runtime", "Network"}) Send(std::string(subject) + ".enable");
+    for (const char* binding : {MessageBinding, TypingBinding})
+        Send("Runtime.addBinding", Object({{"name", binding}}));
+    Send("Page.addScriptToEvaluateOnNewDocument", Object({{"source", PageScript}}));
+    const Json documents = Object({{"urlPattern", "*"}, {"resourceType", "Document"}});
+    Send("Fetch.enable", Object({{"patterns", Json::Items{documents}}}));
+    Send("Page.startScreencast", Object({{"format", "jpeg"}, {"quality", 92}}));
+    // The last one is answered when all is in force, so that nothing of the first page is missed.
+    Send("Emulation.setTouchEmulationEnabled", Object({{"enabled", true}, {"maxTouchPoints", 5}}),
+         [this](const Json&) { BeReady(); });
+}
+
+void WebPage::Close() {
+    Do([this] { browser.Send({}, "Target.closeTarget", Object({{"targetId", frame}})); });
+}
+
+void WebPage::Load(std::string newUrl) {
+    browser.Post([page = shared_from_this(), newUrl = std::move(newUrl),
+                  work = std::make_shared<engine::WorkUnderWay>()] { page->StartLoading(newUrl, work); });
+}
+
+void WebPage::StartLoading(const std::string& newUrl, std::shared_ptr<engine::WorkUnderWay> work) {
+    url = newUrl;
+    if (isLost) return Fail("net::ERR_FAILED");
+    loading = std::move(work);
+    isThere = false;
+    html.reset();
+    WhenThere([this, newUrl] {
+        isExpected = true;
+        Send("Page.navigate", Object({{"url", newUrl}}), [this](const Json& result) {
+            if (result.IsNull()) Fail("net::ERR_INVALID_URL");
+        });
+    });
+}
+
+void WebPage::LoadHtml(std::string text) {
+    Do([this, text = std::move(text), work = std::make_shared<engine::WorkUnderWay>()] {
+        loading = work;
+        html = text;
+        Begin("about:blank");
+        Send("Page.navigate", Object({{"url", url}}));
+    });
+}
+
+void WebPage::Begin(const std::string& newUrl) {
+    url = newUrl;
+    hasFailed = false;
+    isThere = false;
+    listener.OnStarted(url);
+}
+
+void WebPage::Fail(const std::string& error) {
+    hasFailed = true;
+    loading = nullptr;
+    listener.OnFailed(url, error);
+}
+
+void WebPage::Execute(std::string script) {
+    Do([this, script = std::move(script)] {
+        Send("Runtime.evaluate", Object({{"expression", script}, {"userGesture", true}}));
+    });
+}
+
+void WebPage::ClearCache() {
+    Do([this] { Send("Network.clearBrowserCache"); });
+}
+
+void WebPage::SetRules(PageRules newRules) {
+    Do([this, newRules] {
+        rules = newRules;
+        AllowInput(rules.hasInput);
+    });
+}
+
+void WebPage::AllowInput(bool isAllowed) {
+    Send("Runtime.evaluate", Object({{"expression", InputScript(isAllowed)}}));
+}
+
+void WebPage::SetSize(engine::ivec2 pixels) {
+    const engine::ivec2 size = glm::max(engine::ivec2(vec2(pixels) / pixelsPerUnit), engine::ivec2(1));
+    Do([this, size] {
+        Send("Emulation.setDeviceMetricsOverride",
+             Object({{"width", size.x}, {"height", size.y}, {"deviceScaleFactor", 0}, {"mobile", true}}));
+    });
+}
+
+void WebPage::Touch(std::span<const Finger> fingers, bool cancelled) {
+    Json points{Json::Items()};
+    for (const auto& [number, place] : fingers)
+        points.Add(Object({{"id", number}, {"x", place.x / pixelsPerUnit}, {"y", place.y / pixelsPerUnit}}));
+    // The browser finds out by itself which of them has come, moved or gone.
+    const bool hasCome = fingers.size() > std::exchange(fingerCount, fingers.size());
+    const char* type = hasCome            ? "touchStart"
+                       : !fingers.empty() ? "touchMove"
+                       : cancelled        ? "touchCancel"
+                                          : "touchEnd";
+    Do([this, type, points] {
+        Send("Input.dispatchTouchEvent", Object({{"type", type}, {"touchPoints", points}}));
+    });
+}
+
+void WebPage::TurnWheel(vec2 place, vec2 pixels) {
+    Do([this, place = place / pixelsPerUnit, turn = pixels / pixelsPerUnit] {
+        Send("Input.dispatchMouseEvent", Object({{"type", "mouseWheel"},
+                                                 {"x", place.x},
+                                                 {"y", place.y},
+                                                 {"deltaX", turn.x},
+                                                 {"deltaY", turn.y}}));
+    });
+}
+
+void WebPage::Press(const engine::KeyPress& press) {
+    const auto known = std::ranges::find(knownKeys, press.key, &KnownKey::key);
+    if (known == std::end(knownKeys)) return;
+    Do([this, known, withShift = press.withShift] {
+        constexpr int Shift = 8;
+        for (const char* type : {"keyDown", "keyUp"}) {
+            Json key = Object({{"type", type},
+                               {"key", known->name},
+                               {"code", known->name},
+                               {"windowsVirtualKeyCode", known->code},
+                               {"modifiers", withShift ? Shift : 0}});
+            if (known->key == engine::Key::Enter) key["text"] = "\r";
+            Send("Input.dispatchKeyEvent", std::move(key));
+        }
+    });
+}
+
+void WebPage::Type(std::string text) {
+    Do([this, text = std::move(text)] { Send("Input.insertText", Object({{"text", text}})); });
+}
+
+std::optional<engine::Picture> WebPage::TakePicture() {
+    const std::lock_guard lock(mutex);
+    if (picture)
+        Do([this, number = pictureNumber] {
+            Send("Page.screencastFrameAck", Object({{"sessionId", number}}));
+        });
+    return std::exchange(picture, {});
+}
+
+void WebPage::OnEvent(const std::string& ofSession, std::string_view name, const Json& values) {
+    if (ofSession != session || session.empty()) return;
+    if (name == "Page.screencastFrame") {
+        OnPicture(values);
+    } else if (name == "Fetch.requestPaused") {
+        OnNavigation(values);
+    } else if (name == "Network.responseReceived") {
+        if (TextOf(values, "requestId") != request) return;
+        const Json& response = *values.Find("response");
+        if (IsOfTheWeb(TextOf(response, "url")))
+            listener.OnAnswered(url, static_cast<int>(response.Find("status")->AsInteger()));
+    } else if (name == "Network.loadingFailed") {
+        if (TextOf(values, "requestId") != request) return;
+        if (!values.Find("canceled")->AsBool()) return Fail(TextOf(values, "errorText"));
+        loading = nullptr;
+    } else if (name == "Page.frameNavigated") {
+        isThere |= TextOf(*values.Find("frame"), "id") == frame;
+    } else if (name == "Page.loadEventFired") {
+        OnLoaded();
+    } else if (name == "Page.javascriptDialogOpening") {
+        Send("Page.handleJavaScriptDialog", Object({{"accept", true}}));
+    } else if (name == "Runtime.bindingCalled") {
+        const std::string text = TextOf(values, "payload");
+        if (TextOf(values, "name") == MessageBinding) {
+            listener.OnMessage(text);
+        } else {
+            isTyping = text == "true";
+        }
+    }
+}
+
+void WebPage::OnPicture(const Json& values) {
+    const std::string file = engine::FromBase64(TextOf(values, "data"));
+    std::string error;
+    auto decoded = engine::DecodePicture(std::as_bytes(std::span(file)), error);
+    if (!decoded) return engine::Log::Error("A picture of a page cannot be read: " + error);
+    const std::lock_guard lock(mutex);
+    picture = std::move(decoded);
+    pictureNumber = values.Find("sessionId")->AsInteger();
+}
+
+/// Asked before each document is loaded, also those of frames inside the page.
+void WebPage::OnNavigation(const Json& values) {
+    const Json answer = Object({{"requestId", TextOf(values, "requestId")}});
+    const std::string newRequest = TextOf(values, "networkId");
+    const std::string newUrl = TextOf(*values.Find("request"), "url");
+    if (TextOf(values, "frameId") != frame) return Send("Fetch.continueRequest", answer);
+
+    if (std::exchange(isExpected, false)) expectedRequest = newRequest;
+    const bool isWanted = newRequest == expectedRequest;  // a server may send on what the game asked for
+    if (!isWanted && !(rules.canNavigate && IsOfTheWeb(newUrl))) {
+        Json refusal = answer;
+        refusal["errorReason"] = "Aborted";
+        return Send("Fetch.failRequest", std::move(refusal));
+    }
+    if (std::exchange(request, newRequest) == newRequest) {
+        url = newUrl;
+    } else {
+        Begin(newUrl);
+    }
+    Send("Fetch.continueRequest", answer);
+}
+
+void WebPage::OnLoaded() {
+    if (!isThere) return;
+    if (html) {
+        Send("Page.setDocumentContent", Object({{"frameId", frame}, {"html", *std::exchange(html, {})}}));
+        return;
+    }
+    if (hasFailed) return;  // this is the browser's own page about it
+    AllowInput(rules.hasInput);
+    listener.OnFinished(url);
+    constexpr const char* twoPictures =
+        "new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))";
+    Send("Runtime.evaluate", Object({{"expression", twoPictures}, {"awaitPromise", true}}),
+         [this, work = loading](const Json&) {
+             if (loading == work) loading = nullptr;
+         });
+}
+
+void WebPage::OnLost(const std::string& /*reason*/) {
+    isLost = true;
+    waiting.clear();
+    if (!url.empty()) Fail("net::ERR_FAILED");
+}
+
+}

@@ -1,0 +1,122 @@
+#include "quillory/base/links/LinkParameters.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "engine/text/Culture.h"
+#include "engine/text/Placeholders.h"
+#include "engine/text/Uri.h"
+#include "quillory/base/devtools/SDKDebug.h"
+
+namespace Quillory::DeepLinking {
+
+namespace {
+
+bool IsWordCharacter(char c) {
+    return std::isalnum(static_cast<unsigned char>(c)) || c == '_';
+}
+
+bool IsName(std::string_view text) {
+    return !text.empty() && IsWordCharacter(text[0]) &&
+           std::ranges::all_of(text, [](char c) { return IsWordCharacter(c) || c == '.'; });
+}
+
+std::string Trimmed(std::string_view text) {
+    const auto isBlank = [](char c) { return std::isspace(static_cast<unsigned char>(c)); };
+    while (!text.empty() && isBlank(text.front())) text.remove_prefix(1);
+    while (!text.empty() && isBlank(text.back())) text.remove_suffix(1);
+    return std::string(text);
+}
+
+template <class T>
+T ReadWhole(const std::string& text) {
+    std::string_view digits = text;
+    if (digits.starts_with('+') && !digits.starts_with("+-")) digits.remove_prefix(1);
+    T number = 0;
+    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
+    if (error == std::errc() && end == digits.data() + digits.size()) return number;
+    throw std::invalid_argument("\"" + text + "\" is no such number");
+}
+
+}
+
+std::optional<LinkValues> ParseQueryString(std::string_view query) {
+    LinkValues values;
+    for (std::size_t start = query.find_first_of("?&"); start != query.npos;) {
+        const std::size_t end = query.find_first_of("?&", start + 1);
+        const std::string_view pair = query.substr(start + 1, end == query.npos ? end : end - start - 1);
+        const std::size_t equals = std::min(pair.find('='), pair.size());
+        const std::string_view name = pair.substr(0, equals);
+        start = end;
+        if (equals + 1 >= pair.size() || !IsName(name)) continue;
+        if (!values.emplace(name, pair.substr(equals + 1)).second) return {};
+    }
+    return values;
+}
+
+namespace detail {
+
+void Convert(const std::string& text, std::string& value) {
+    value = text;
+}
+
+void Convert(const std::string& text, bool& value) {
+    std::string word = Trimmed(text);
+    for (char& c : word) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+    if (word != "true" && word != "false")
+        throw std::invalid_argument("\"" + text + "\" is neither true nor false");
+    value = word == "true";
+}
+
+void Convert(const std::string& text, int& value) {
+    value = ReadWhole<int>(Trimmed(text));
+}
+
+void Convert(const std::string& text, std::int64_t& value) {
+    value = ReadWhole<std::int64_t>(Trimmed(text));
+}
+
+void Convert(const std::string& text, float& value) {
+    double number = 0;
+    Convert(text, number);
+    value = static_cast<float>(number);
+}
+
+void Convert(const std::string& text, double& value) {
+    const auto number = engine::Culture::Invariant().ParseNumber(text);
+    if (!number) throw std::invalid_argument("\"" + text + "\" is no number");
+    value = *number;
+}
+
+void Convert(const std::string& text, std::vector<std::string>& value) {
+    for (std::size_t start = 0, end; start <= text.size(); start = end + 1) {
+        end = std::min(text.find(';', start), text.size());
+        value.push_back(text.substr(start, end - start));
+    }
+}
+
+int ConvertEnum(const std::string& text, const engine::EnumNames& names) {
+    int flags = 0;
+    for (std::size_t start = 0, end; start <= text.size(); start = end + 1) {
+        end = std::min(text.find(',', start), text.size());
+        const std::string member = Trimmed(std::string_view(text).substr(start, end - start));
+        const auto value = names.ValueOf(member);
+        flags |= value ? *value : ReadWhole<int>(member);
+    }
+    return flags;
+}
+
+std::string Unescape(const std::string& text) {
+    return engine::UnescapeUriData(text);
+}
+
+void LogFailure(std::string_view name, std::string_view type, const std::string& reason) {
+    SDKDebug::Log(SDKDebug::ServiceName::DeepLinking,
+                  engine::FillIn("[DeepLinking] Error! Provided parameter {0} cannot be converted to {1}. "
+                                 "\nFull message: {2}",
+                                 {name, type, reason}));
+}
+
+}
+
+}

@@ -1,0 +1,37 @@
+#include "tessary/dollhouse/animals/states/AnimatedState.h"
+
+#include "engine/time/Random.h"
+#include "engine/time/Time.h"
+#include "tessary/dollhouse/animals/DollhouseAnimalController.h"
+#include "tessary/dollhouse/DollhouseController.h"
+
+namespace Tessary::Dollhouse {
+
+void AnimatedState::Enter() {
+    Animations().ResetTrack(Shared::AnimationTrack::Direction);
+    Animations().PlayAnimation(animBundle, true);
+    if (engine::Random::Chance(0.5f)) LookAtNeighbour();
+    SetTimer();
+}
+
+void AnimatedState::LookAtNeighbour() {
+    using Shared::AnimalAnim;
+    const DollhouseAnimal* neighbour = animal.AnimalController().TryGetNeighbour(animal);
+    if (!neighbour) return;
+    const bool isRight = neighbour->Position().x > animal.Position().x;
+    Animations().PlayAnimation(isRight ? AnimalAnim::Right : AnimalAnim::Left, false);
+}
+
+void AnimatedState::Execute() {
+    timer -= engine::Time::Delta();
+    if (timer > 0) return;
+    // Who has just hatched waits for the others.
+    if (animal.OldState() == AnimalState::Spawn && animal.Controller().IsHatchingEggs()) return;
+    if (!animal.TrySetRandomState(nextStates)) SetTimer();
+}
+
+void AnimatedState::SetTimer() {
+    timer = engine::Random::Float(timeMinMax.x, timeMinMax.y);
+}
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "tessary/dollhouse/items/DollhouseItemBase.h"
+
+namespace Tessary::Dollhouse {
+
+/// An item that does a trick when it is tapped. The trick ends by itself, with the next tap, or when an
+/// animal comes. Its `clickableItem` hears the taps; it may be a `GenericItemWithStates` on the same object.
+class DollhouseTappableItemBase : public DollhouseItemBase {
+public:
+    void Init(bool isLocked) override;
+    void StartInteraction(DollhouseAnimal& animal, Action onCompleted) override;
+    bool CanClick() const override { return !IsInteracting() && DollhouseItemBase::CanClick(); }
+
+protected:
+    void OnClicked(bool isClicked) final;
+
+    /// The trick. It need not call back when something else is played in its place.
+    virtual void PlayClickAnimation(Action onEnd) = 0;
+    /// What it does when nobody taps it.
+    virtual void PlayIdleAnimation() = 0;
+    bool IsPlayingClickAnimation() const { return isPlayingClickAnimation; }
+
+private:
+    /// The next tap begins it anew.
+    void ForgetClick();
+
+    bool isPlayingClickAnimation = false;
+};
+
+}

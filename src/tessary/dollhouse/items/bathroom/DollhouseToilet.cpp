@@ -1,0 +1,57 @@
+#include "tessary/dollhouse/items/bathroom/DollhouseToilet.h"
+
+#include "engine/time/Random.h"
+#include "tessary/dollhouse/animals/DollhouseAnimal.h"
+#include "tessary/dollhouse/items/bathroom/ToiletAnimatorController.h"
+
+namespace Tessary::Dollhouse {
+
+namespace {
+
+const engine::Registered<DollhouseToilet> registered{"DollhouseToilet"};
+
+/// What remains of the time when it flushes.
+constexpr float INTERACTION_PROGRESS_LEFT = 0.25f;
+
+}
+
+void DollhouseToilet::Fields(engine::FieldVisitor& field) {
+    DollhouseTappableItemBase::Fields(field);
+    field("toiletAnimController", toiletAnimController);
+    field("interactionTimerMinMax", interactionTimerMinMax);
+}
+
+void DollhouseToilet::Init(bool isLocked) {
+    DollhouseTappableItemBase::Init(isLocked);
+    toiletAnimController->PlayIdleAnimation();
+    toiletAnimController->SetLocked(isLocked);
+}
+
+Routine DollhouseToilet::Interact(Ref<DollhouseAnimal> animal) {
+    const float time = engine::Random::Float(interactionTimerMinMax.x, interactionTimerMinMax.y);
+    animal->AnimController().PlayAnimation(Shared::AnimalAnimBundle::IdleSitting, true);
+    toiletAnimController->PlayCloseCurtainsAnimation();
+    toiletAnimController->ControlToiletParticles(true);
+    co_await Seconds(time * (1 - INTERACTION_PROGRESS_LEFT));
+
+    toiletAnimController->PlayFlushAnimation();
+    toiletAnimController->ControlToiletParticles(false);
+    co_await Seconds(time * INTERACTION_PROGRESS_LEFT);
+
+    co_await Seconds(toiletAnimController->PlayOpenCurtainsAnimation());
+}
+
+void DollhouseToilet::Rest(DollhouseAnimal&) {
+    toiletAnimController->PlayIdleAnimation();
+    toiletAnimController->ControlToiletParticles(false);
+}
+
+void DollhouseToilet::PlayClickAnimation(Action onEnd) {
+    toiletAnimController->PlayClickAnimation(std::move(onEnd));
+}
+
+void DollhouseToilet::PlayIdleAnimation() {
+    toiletAnimController->PlayIdleAnimation();
+}
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "tessary/dollhouse/items/DollhouseTappableItemBase.h"
+
+namespace engine {
+class ParticleSystem;
+}
+
+namespace Tessary::Dollhouse {
+
+class CottonCandyMachineAnimatorController;
+
+/// Spins a candy, which its guest eats.
+class DollhouseCottonCandyMachine : public DollhouseTappableItemBase {
+public:
+    void Init(bool isLocked) override;
+
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    Routine Interact(Ref<DollhouseAnimal> animal) override;
+    void Rest(DollhouseAnimal& animal) override;
+    void PlayClickAnimation(Action onEnd) override;
+    void PlayIdleAnimation() override;
+
+private:
+    void StopMachine();
+
+    Ref<CottonCandyMachineAnimatorController> animController;
+    Ref<engine::ParticleSystem> cottonCandyParticles;
+};
+
+}

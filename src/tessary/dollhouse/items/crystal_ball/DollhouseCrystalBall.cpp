@@ -1,0 +1,89 @@
+#include "tessary/dollhouse/items/crystal_ball/DollhouseCrystalBall.h"
+
+#include "engine/time/Random.h"
+#include "tessary/dollhouse/animals/DollhouseAnimal.h"
+#include "tessary/dollhouse/items/animation/PawArrives.h"
+#include "tessary/dollhouse/items/crystal_ball/CrystalBallAnimatorController.h"
+#include "tessary/dollhouse/items/crystal_ball/CrystalBallSpell.h"
+
+using engine::Random;
+using Tessary::Shared::AnimalAnim;
+
+namespace Tessary::Dollhouse {
+
+namespace {
+const engine::Registered<DollhouseCrystalBall> registered{"DollhouseCrystalBall"};
+}
+
+void DollhouseCrystalBall::Fields(engine::FieldVisitor& field) {
+    DollhouseItemBase::Fields(field);
+    field("animController", animController);
+    field("activeAnimDuration", activeAnimDuration);
+    field("animalDirection", animalDirection);
+    field("waitAnimationsList", waitAnimationsList);
+    field("reactToCurseAnimationsList", reactToCurseAnimationsList);
+    field("reactToBlessingAnimationsList", reactToBlessingAnimationsList);
+    field("spellPrefab", spellPrefab);
+    field("spellDurationMinMax", spellDurationMinMax);
+}
+
+void DollhouseCrystalBall::Init(bool isLocked) {
+    DollhouseItemBase::Init(isLocked);
+    animController->PlayIdleAnimation();
+    animController->SetLocked(isLocked);
+}
+
+bool DollhouseCrystalBall::CanReserve(const AnimalModel* animal) const {
+    const auto* guest = dynamic_cast<const DollhouseAnimal*>(animal);
+    return DollhouseItemBase::CanReserve(animal) && !(guest && guest->FindEffect<CrystalBallSpell>());
+}
+
+void DollhouseCrystalBall::StartInteraction(DollhouseAnimal& animal, Action onCompleted) {
+    // There is room for one thing on a head.
+    animal.TryDestroyEffect();
+    DollhouseItemBase::StartInteraction(animal, std::move(onCompleted));
+}
+
+Routine DollhouseCrystalBall::Interact(Ref<DollhouseAnimal> animal) {
+    co_await Kick(animal);
+    animController->PlayActiveAnimation();
+    co_await Seconds(activeAnimDuration);
+
+    const bool isCurse = Random::Share() > 0.5f;
+    co_await Seconds(isCurse ? animController->PlayStarCurseAnimation()
+                             : animController->PlayStarBlessingAnimation());
+    animController->PlayIdleAnimation();
+
+    co_await PutSpell(animal, isCurse);
+    const auto& reactions = isCurse ? reactToCurseAnimationsList : reactToBlessingAnimationsList;
+    co_await animal->AnimController().PlayAnimation(Random::Pick(reactions), false);
+}
+
+Routine DollhouseCrystalBall::Kick(Ref<DollhouseAnimal> animal) {
+    auto& animations = animal->AnimController();
+    const bool isRight = animalDirection == Shared::Direction::Right;
+    animations.PlayAnimation(isRight ? AnimalAnim::Right : AnimalAnim::Left, true);
+    const auto kick = animations.PlayAnimation(isRight ? AnimalAnim::KickRight : AnimalAnim::KickLeft, false);
+    animations.AddToPlaySequence(Random::Pick(waitAnimationsList), true, 0);
+    co_await PawArrives(kick);
+}
+
+Routine DollhouseCrystalBall::PutSpell(Ref<DollhouseAnimal> animal, bool isCurse) {
+    CrystalBallSpell& spell = engine::Instantiate(*spellPrefab, &animal->Object());
+    spell.FollowAnimal(*animal, animal->HeadTopBone());
+    spell.SetDestroyTimer(Random::Float(spellDurationMinMax.x, spellDurationMinMax.y));
+    engine::Answer<> applied;
+    if (isCurse) {
+        spell.SetRandomCurse(applied);
+    } else {
+        spell.SetRandomBlessing(applied);
+    }
+    co_await applied;
+}
+
+void DollhouseCrystalBall::Rest(DollhouseAnimal& animal) {
+    animal.AnimController().ResetTrack(Shared::AnimationTrack::Direction);
+    animController->PlayIdleAnimation();
+}
+
+}

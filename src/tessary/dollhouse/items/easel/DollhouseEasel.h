@@ -1,0 +1,43 @@
+#pragma once
+#include "tessary/dollhouse/items/DollhouseItemBase.h"
+#include "tessary/dollhouse/items/easel/EaselPaintSpot.h"
+#include "tessary/shared/animation/characters/AnimalAnimationsData.h"
+
+namespace Tessary::Dollhouse {
+
+class DollhousePaintBucket;
+
+/// How animals reach a height of the canvas.
+struct AnimalJumpAnim {
+    EaselPaintHeightLevel heightLevel = EaselPaintHeightLevel::Lower;
+    Shared::AnimalAnim anim = Shared::AnimalAnim::TouchLower;
+
+    void Fields(engine::FieldVisitor& field);
+};
+
+/// Its guest leaves prints on the canvas. Who finds a full one wipes it.
+class DollhouseEasel : public DollhouseItemBase {
+public:
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    Routine Interact(Ref<DollhouseAnimal> animal) override;
+
+private:
+    EaselPaintSpot* TryGetRandomAvailablePaintSpot() const;
+    Routine Paint(Ref<DollhouseAnimal> animal, Ref<EaselPaintSpot> spot, Shared::AnimalAnim jump);
+    Routine Clean(Ref<DollhouseAnimal> animal);
+    void PlaySfx(const Asset<engine::AudioClip>& sfx) const;
+
+    std::vector<Ref<EaselPaintSpot>> paintSpots;
+    std::vector<Asset<engine::Sprite>> pawPaintSprites;
+    std::vector<Asset<engine::Sprite>> splashPaintSprites;
+    Ref<DollhousePaintBucket> paintBucket;
+    /// Nobody paints where no jump leads.
+    std::vector<AnimalJumpAnim> jumpAnimations;
+    std::vector<Asset<engine::AudioClip>> paintSplashSFX;
+    Asset<engine::AudioClip> mopSFX;
+    float sfxVolume = 1;
+};
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/time/Tween.h"
+#include "tessary/Tessary.h"
+
+namespace engine {
+class Sprite;
+class SpriteRenderer;
+}
+
+namespace Tessary::Dollhouse {
+
+enum class EaselPaintHeightLevel { Lower, Middle, Upper };
+
+/// A place on the canvas for one mark.
+class EaselPaintSpot : public Component {
+public:
+    EaselPaintHeightLevel HeightLevel() const { return heightLevel; }
+    /// One that is being wiped is free already.
+    bool IsAvailable() const { return !isVisible; }
+
+    /// Not always at quite the same place.
+    void Paint(const Asset<engine::Sprite>& sprite, const engine::Color& color);
+    void Wipe();
+
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void OnWake() override;
+
+private:
+    void AdjustPositionWithRandomOffset();
+
+    Ref<engine::SpriteRenderer> spriteRenderer;
+    EaselPaintHeightLevel heightLevel = EaselPaintHeightLevel::Lower;
+    // How far a mark can lie from the middle.
+    float xPositionOffsetClampValue = 0;
+    float yPositionOffsetClampValue = 0;
+
+    vec3 defaultLocalPosition{0};
+    bool isVisible = false;
+    engine::TweenSlot fading;
+};
+
+}

@@ -1,0 +1,58 @@
+#include "tessary/dollhouse/items/seats/DollhouseSittingItem.h"
+
+#include "engine/time/Random.h"
+#include "tessary/dollhouse/animals/DollhouseAnimal.h"
+#include "tessary/dollhouse/items/props/ClickableBackgroundItemBase.h"
+
+using Tessary::Shared::AnimalAnim;
+using Tessary::Shared::Direction;
+
+namespace Tessary::Dollhouse {
+
+namespace {
+const engine::Registered<DollhouseSittingItem> registered{"DollhouseSittingItem"};
+}
+
+void DollhouseSittingItem::RepeatCount::Fields(engine::FieldVisitor& field) {
+    field("min", min);
+    field("max", max);
+}
+
+void DollhouseSittingItem::Fields(engine::FieldVisitor& field) {
+    DollhouseItemBase::Fields(field);
+    field("direction", direction);
+    field("repeatCountMinMax", repeatCountMinMax);
+    field("animalParentOffsetTarget", animalParentOffsetTarget);
+}
+
+void DollhouseSittingItem::OnWake() {
+    DollhouseItemBase::OnWake();
+    if (!animalParent || !animalParentOffsetTarget) return;
+    initAnimalParentPos = animalParent->LocalPosition();
+    initAnimalParentPosOffset = animalParentOffsetTarget->Position() - animalParent->Position();
+}
+
+void DollhouseSittingItem::OnUpdate() {
+    if (IsInteracting() && animalParent && animalParentOffsetTarget)
+        animalParent->SetPosition(animalParentOffsetTarget->Position() - initAnimalParentPosOffset);
+}
+
+Routine DollhouseSittingItem::Interact(Ref<DollhouseAnimal> animal) {
+    if (direction == Direction::Neutral) {
+        animal->AnimController().ResetTrack(Shared::AnimationTrack::Direction);
+    } else {
+        const AnimalAnim facing = direction == Direction::Left ? AnimalAnim::LeftSit : AnimalAnim::RightSit;
+        animal->AnimController().PlayAnimation(facing, false);
+    }
+    const auto sitting = animal->AnimController().PlayAnimation(Shared::AnimalAnimBundle::IdleSitting, true);
+    const int repeatCount = engine::Random::Int(repeatCountMinMax.min, repeatCountMinMax.max);
+    co_await Seconds((sitting ? sitting->Duration() : 0) * static_cast<float>(repeatCount));
+    // Nobody gets up while the child plays with the seat.
+    if (clickableItem) co_await engine::Until([this] { return !clickableItem->IsClicked(); });
+}
+
+void DollhouseSittingItem::Rest(DollhouseAnimal&) {
+    if (animalParent && animalParentOffsetTarget) animalParent->SetLocalPosition(initAnimalParentPos);
+}
+
+}

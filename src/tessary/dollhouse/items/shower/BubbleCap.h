@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/authored/Curve.h"
+#include "engine/time/Tween.h"
+#include "tessary/dollhouse/animals/TemporaryAnimalEffect.h"
+
+namespace engine {
+class AudioClip;
+class ParticleSystem;
+class SpriteRenderer;
+}
+
+namespace Tessary::Dollhouse {
+
+/// A hat of foam. It grows slowly, bubbles for a while and bursts.
+class BubbleCap : public TemporaryAnimalEffect {
+public:
+    /// Seconds until all of it is there.
+    void SetFadeInTimer(float time) { fadeInTime = time; }
+    bool IsBubbling() const;
+
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void PlayEffectAnimation(Action onEffectApplied) override;
+    void StopEffectAnimation(Action onEffectStopped) override;
+
+private:
+    Routine FadeOut(Action onEffectStopped);
+    void SetAlpha(float alpha);
+    void PlaySfx(const Asset<engine::AudioClip>& sfx) const;
+
+    Ref<engine::SpriteRenderer> spriteRenderer;
+    Ref<engine::ParticleSystem> bubbleParticles;
+    /// Its strength over what remains of the time.
+    engine::Curve fadeOutCurve;
+    float fadeOutTime = 1;
+    Asset<engine::AudioClip> appearSfx;
+    Asset<engine::AudioClip> disappearSfx;
+
+    float fadeInTime = 0;
+    engine::TweenSlot fading;
+};
+
+}

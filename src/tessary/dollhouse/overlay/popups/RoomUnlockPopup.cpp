@@ -1,0 +1,35 @@
+#include "tessary/dollhouse/overlay/popups/RoomUnlockPopup.h"
+
+#include "engine/ui/Label.h"
+#include "tessary/collection/kaps/DollhouseRoomTypeHelper.h"
+#include "tessary/shared/progress/HexGameData.h"
+#include "tessary/shared/ui/buttons/ButtonBase.h"
+
+namespace Tessary::Dollhouse {
+
+namespace {
+const engine::Registered<RoomUnlockPopup> registered{"RoomUnlockPopup"};
+}
+
+void RoomUnlockPopup::Fields(engine::FieldVisitor& field) {
+    PopupBase::Fields(field);
+    field("playButton", playButton);
+    field("levelNumberText", levelNumberText);
+}
+
+void RoomUnlockPopup::OnEnable() {
+    PopupBase::OnEnable();
+    SetLevelNumber(Shared::HexGameData::GetCurrentLevelNumber());
+    Listen(playButton->OnClick, &RoomUnlockPopup::OnPlayClicked);
+}
+
+void RoomUnlockPopup::SetLevelNumber(int level) {
+    levelNumberText->SetText(std::to_string(level));
+}
+
+void RoomUnlockPopup::OnPlayClicked() {
+    Collection::DollhouseRoomTypeHelper::ClearRoomType();
+    OnClickedPlayButton();
+}
+
+}

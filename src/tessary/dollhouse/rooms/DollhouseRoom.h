@@ -1,0 +1,68 @@
+#pragma once
+#include "quillory/base/touch/IClickable.h"
+#include "tessary/dollhouse/items/DollhouseItems.h"
+#include "tessary/dollhouse/rules/RoomModel.h"
+
+namespace engine {
+class Collider2D;
+}
+
+namespace Tessary::Dollhouse {
+
+class DollhouseController;
+class DollhouseRoomData;
+class DollhouseRoomLock;
+
+/// A room of the house: its walls, its lock and the things that stand below its object. While it is locked,
+/// it answers taps.
+///
+/// Its object has a trigger collider in its outline with the tag "Room".
+class DollhouseRoom : public Component, public RoomModel, public Quillory::IClickable {
+public:
+    /// The child has tapped it while it was locked.
+    Event<> OnLockedRoomClicked;
+
+    /// Shows at once how far the player had seen it open.
+    void Init();
+    /// More animals count for it than the player has seen.
+    bool ShouldUpdateProgress() const;
+    /// Plays what is new, and calls back when that is over. With its last animal the room opens.
+    void UpdateProgress(Action onAnimationEnded);
+
+    /// Of its outline, in the world.
+    vec3 GetCenterPosition() const;
+
+    DollhouseRoomType RoomType() const override;
+    bool IsUnlocked() const override;
+    int TargetAnimalCount() const override;
+    // Both are right before anything has woken.
+    vec2 GetBounds() const override;
+    bool IsWithinCollider(const engine::Bounds& bounds) const override;
+    std::vector<ItemModel*> Items() const override { return items.Usable(); }
+    ItemModel* Door() const override { return items.Door(); }
+
+    bool CanClick() const override;
+    void OnClickStart(vec3) override {}
+    void OnClickContinue(vec3) override {}
+    void OnClickEnd(vec3) override { OnLockedRoomClicked(); }
+    void OnClickCanceled(vec3) override {}
+    SceneObject& GetTransform() const override { return Object(); }
+    int GetPriority() const override { return 0; }
+
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void OnWake() override;
+
+private:
+    Ref<engine::Collider2D> outline;
+    /// Between an animal's place and the walls.
+    float animalOffset = 0;
+    Asset<DollhouseRoomData> roomData;
+    Ref<DollhouseRoomLock> roomLock;
+
+    Ref<DollhouseController> dollhouseController;
+    DollhouseItems items;
+};
+
+}

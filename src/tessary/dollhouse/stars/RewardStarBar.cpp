@@ -1,0 +1,82 @@
+#include "tessary/dollhouse/stars/RewardStarBar.h"
+
+#include "engine/drawing/ParticleSystem.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/text/Numbers.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "tessary/shared/audio/AudioController.h"
+
+using engine::Ease;
+using engine::Tween;
+
+namespace Tessary::Dollhouse {
+
+namespace {
+const engine::Registered<RewardStarBar> registered{"RewardStarBar"};
+}
+
+void RewardStarBar::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("starTarget", starTarget);
+    field("barFill", barFill);
+    field("barText", barText);
+    field("rewardImage", rewardImage);
+    field("collectParticles", collectParticles);
+    field("collectSfxList", collectSfxList);
+}
+
+void RewardStarBar::Show(float time, float delay) {
+    if (IsShown()) return;
+    Object().SetActive(true);
+    Scale(1, time, delay, Ease::OutBack, {});
+}
+
+void RewardStarBar::Hide(float time, float delay, Action callback) {
+    Scale(0, time, delay, Ease::OutSine, {this, [this, callback] {
+                                              callback();
+                                              Object().SetActive(false);
+                                          }});
+}
+
+void RewardStarBar::Scale(float target, float time, float delay, Ease ease, Action callback) {
+    if (time > 0) {
+        scaling = Tween::Scale(Object(), vec3(target), time,
+                               {.delay = delay, .easing = ease, .onEnd = std::move(callback)});
+    } else {
+        scaling.Cancel();
+        Object().SetLocalScale(vec3(target));
+        callback();
+    }
+}
+
+void RewardStarBar::SetBarFillAmount(float fraction) {
+    filling.Cancel();
+    barFill->Object().SetRectSize({fraction * BAR_MAX_WIDTH, barFill->Object().LocalRect().size.y});
+}
+
+void RewardStarBar::AnimateToFillAmount(float fraction, Action onComplete) {
+    if (!Object().IsActiveInHierarchy()) {
+        SetBarFillAmount(fraction);
+        return onComplete();
+    }
+    filling =
+        Tween::Resize(barFill->Object(), {fraction * BAR_MAX_WIDTH, barFill->Object().LocalRect().size.y},
+                      BAR_FILL_TIME, {.onEnd = std::move(onComplete)});
+}
+
+void RewardStarBar::SetBarTextAmount(int amount, int requiredTotal) {
+    barText->SetText(std::to_string(amount) + "/" + std::to_string(requiredTotal));
+}
+
+void RewardStarBar::SetRewardSprite(Asset<engine::Sprite> sprite, float scaleMultiplier) {
+    rewardImage->SetSprite(std::move(sprite));
+    rewardImage->Object().SetLocalScale(vec3(scaleMultiplier));
+}
+
+void RewardStarBar::PlayCollectParticles() {
+    collectParticles->Play();
+    Shared::AudioController::PlayRandomSound(collectSfxList, false, 0, 1, true);
+}
+
+}

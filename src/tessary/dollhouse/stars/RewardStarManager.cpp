@@ -1,0 +1,215 @@
+#include "tessary/dollhouse/stars/RewardStarManager.h"
+
+#include <algorithm>
+
+#include "engine/drawing/Sprite.h"
+#include "engine/time/Random.h"
+#include "quillory/base/saved_data/SavedData.h"
+#include "tessary/dollhouse/animals/DollhouseAnimal.h"
+#include "tessary/dollhouse/animals/DollhouseAnimalController.h"
+#include "tessary/dollhouse/camera/DollhouseCameraController.h"
+#include "tessary/dollhouse/overlay/DollhouseCanvas.h"
+#include "tessary/dollhouse/overlay/DollhouseCanvasReferences.h"
+#include "tessary/dollhouse/overlay/HexGamePlayButton.h"
+#include "tessary/dollhouse/stars/RewardStarBar.h"
+#include "tessary/dollhouse/stars/RoomRewardStar.h"
+#include "tessary/rooms/RoomUnlockController.h"
+#include "tessary/shared/progress/RefreshCount.h"
+#include "tessary/shared/transitions/SceneTransitionManager.h"
+#include "tessary/shared/ui/popups/CountPopups.h"
+#include "tessary/shared/ui/popups/PopupsController.h"
+
+using Quillory::SavedData;
+using Tessary::Shared::RefreshCount;
+using Tessary::Shared::UI::PopupType;
+
+namespace Tessary::Dollhouse {
+
+namespace {
+
+const engine::Registered<RewardStarManager> registered{"RewardStarManager"};
+
+// A star pops out of its animal.
+constexpr vec3 STAR_OFFSET{0, 0.5f, -0.1f};
+constexpr float STAR_SCALE = 1.4f;
+constexpr float STAR_DISTANCE = 3;
+constexpr float BAR_SHOW_TIME = 0.3f;
+constexpr float REFRESH_SPRITE_SCALE = 0.85f;
+
+}
+
+void BarFillRequirement::Fields(engine::FieldVisitor& field) {
+    field("roomsUnlocked", roomsUnlocked);
+    field("requiredAmount", requiredAmount);
+}
+
+void RewardStarManager::Fields(engine::FieldVisitor& field) {
+    Singleton::Fields(field);
+    field("animalController", animalController);
+    field("cameraController", cameraController);
+    field("canvas", canvas);
+    field("rewardStarPrefab2D", rewardStarPrefab2D);
+    field("barFillRequirements", barFillRequirements);
+    field("boosterData", boosterData);
+    field("HexGameRefreshSprite", HexGameRefreshSprite);
+}
+
+void RewardStarManager::OnWake() {
+    Singleton::OnWake();
+    if (!IsKept()) return;
+    Listen(Shared::SceneTransitionManager::SceneTransitionOutEvent,
+           &RewardStarManager::CompleteAllActiveStarsImmediately);
+}
+
+void RewardStarManager::OnEnable() {
+    Listen(animalController->OnAnimalHatched, &RewardStarManager::OnAnimalHatched);
+}
+
+void RewardStarManager::OnStart() {
+    Load();
+    ShowProgress();
+    Bar().SetBarFillAmount(static_cast<float>(collectedStarCount) /
+                           static_cast<float>(currentRequiredStarAmount));
+    // The bar was full when the game ended, before it had given anything.
+    if (collectedStarCount >= currentRequiredStarAmount) OnBarFillEnd();
+}
+
+RewardStarBar& RewardStarManager::Bar() const {
+    return canvas->References().StarBar();
+}
+
+// --- stars -------------------------------------------------------------------------------------------------
+
+void RewardStarManager::OnAnimalHatched(DollhouseAnimal& animal) {
+    Bar().Show(BAR_SHOW_TIME, 0);
+    RoomRewardStar& star = engine::Instantiate(*rewardStarPrefab2D);
+    activeStars.push_back(star);
+    star.Object().SetPosition(animal.Position() + STAR_OFFSET);
+    star.Object().SetLocalScale(animal.Object().LocalScale() * STAR_SCALE);
+    const float side = engine::Random::Float(-STAR_DISTANCE, STAR_DISTANCE);
+    star.AppearOnTheGround(*this, animal.Position() + vec3(side, 0, 0));
+}
+
+void RewardStarManager::CompleteAllActiveStarsImmediately() {
+    FinishAll(true);
+}
+
+void RewardStarManager::FinishAll(bool collect) {
+    // Each of them changes the list.
+    for (const auto& star : std::exchange(activeStars, {}))
+        if (star) star->FinalizeCollection(collect);
+}
+
+vec3 RewardStarManager::GetStarBarTargetPos() const {
+    return cameraController->ScreenToWorldPoint(vec3(vec2(Bar().GetStarTargetPos()), 0));
+}
+
+void RewardStarManager::PlayStarBarCollectParticles() {
+    Bar().PlayCollectParticles();
+}
+
+void RewardStarManager::IncreaseStarCount() {
+    ++collectedStarCount;
+    Save();
+    ShowProgress();
+    std::erase_if(activeStars, [](const auto& star) { return !star || star->IsDoomed(); });
+    Bar().AnimateToFillAmount(std::min(1.0f, static_cast<float>(collectedStarCount) /
+                                                 static_cast<float>(currentRequiredStarAmount)),
+                              {this, &RewardStarManager::OnBarFillEnd});
+    if (collectedStarCount == currentRequiredStarAmount) FinishAll(false);
+}
+
+// --- what was saved ----------------------------------------------------------------------------------------
+
+void RewardStarManager::Load() {
+    int reward = 0;
+    int collected = 0;
+    int required = 0;
+    const std::string saved = SavedData::GetString(REWARD_STAR_DATA_SAVEDATA_KEY, "");
+    if (std::sscanf(saved.c_str(), "%9d|%9d|%9d", &reward, &collected, &required) == 3 && required > 0 &&
+        collected >= 0 &&
+        (reward == REFRESH || boosterData->GetBoosterData(static_cast<BoosterType>(reward)))) {
+        rewardType = reward;
+        collectedStarCount = collected;
+        currentRequiredStarAmount = required;
+        return;
+    }
+    currentRequiredStarAmount = RequiredAmountForOpenRooms();
+    SetNewRewardRandom();
+}
+
+void RewardStarManager::Save() const {
+    SavedData::SetString(REWARD_STAR_DATA_SAVEDATA_KEY, std::to_string(rewardType) + "|" +
+                                                            std::to_string(collectedStarCount) + "|" +
+                                                            std::to_string(currentRequiredStarAmount));
+}
+
+int RewardStarManager::RequiredAmountForOpenRooms() const {
+    const int open = Rooms::RoomUnlockController::Instance->GetUnlockedRoomCount();
+    int amount = barFillRequirements.back().requiredAmount;
+    for (const BarFillRequirement& row : barFillRequirements)
+        if (row.roomsUnlocked <= open) amount = row.requiredAmount;
+    return amount;
+}
+
+void RewardStarManager::SetNewRewardRandom() {
+    const BoosterData* booster = boosterData->TryGetRandomUnlockedBooster();
+    rewardType = booster ? static_cast<int>(booster->BoosterType()) : REFRESH;
+    Save();
+}
+
+void RewardStarManager::ShowProgress() {
+    const BoosterData* booster =
+        rewardType == REFRESH ? nullptr : boosterData->GetBoosterData(static_cast<BoosterType>(rewardType));
+    Bar().SetRewardSprite(booster ? booster->Icon() : HexGameRefreshSprite,
+                          booster ? 1 : REFRESH_SPRITE_SCALE);
+    Bar().SetBarTextAmount(collectedStarCount, currentRequiredStarAmount);
+}
+
+// --- a full bar --------------------------------------------------------------------------------------------
+
+void RewardStarManager::OnBarFillEnd() {
+    if (collectedStarCount < currentRequiredStarAmount) return;
+    collectedStarCount -= currentRequiredStarAmount;
+    Bar().SetBarFillAmount(static_cast<float>(collectedStarCount) /
+                           static_cast<float>(currentRequiredStarAmount));
+    Run(GiveReward());
+}
+
+Routine RewardStarManager::GiveReward() {
+    // It belongs to the player before anything is shown.
+    const int reward = rewardType;
+    const auto booster = static_cast<BoosterType>(reward);
+    const int countBefore =
+        reward == REFRESH ? RefreshCount::Get() : AllBoostersData::GetBoosterCount(booster);
+    if (reward == REFRESH) {
+        RefreshCount::Add(1);
+    } else {
+        AllBoostersData::AddBooster(booster, 1);
+    }
+    SetNewRewardRandom();
+
+    canvas->PopupsController().HideActivePopup();
+    canvas->SetButtonInteraction(false);
+    engine::Answer<> closed;
+    ShowCountPopup(reward, countBefore, closed);
+    co_await closed;
+    canvas->SetButtonInteraction(true);
+    const HexGamePlayButton& button = canvas->References().PlayButton();
+    if (button.Object().IsActiveInHierarchy()) canvas->References().PlayButton().PlayCollectParticles();
+    ShowProgress();
+}
+
+void RewardStarManager::ShowCountPopup(int reward, int countBefore, Action onClosed) {
+    Shared::UI::PopupsController& popups = canvas->PopupsController();
+    if (reward == REFRESH) {
+        popups.ShowPopup<Shared::UI::RefreshCountPopup>(PopupType::RefreshCount)
+            ->InitRefreshCountIncrease(countBefore, 1, {}, std::move(onClosed));
+    } else {
+        popups.ShowPopup<Shared::UI::BoosterCountPopup>(PopupType::BoosterCount)
+            ->InitCountIncrease(boosterData->GetBoosterData(static_cast<BoosterType>(reward))->Icon(),
+                                countBefore, 1, {}, std::move(onClosed));
+    }
+}
+
+}

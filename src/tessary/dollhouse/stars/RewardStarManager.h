@@ -1,0 +1,80 @@
+#pragma once
+#include "tessary/shared/objects/Singleton.h"
+#include "tessary/shared/world/BoosterData.h"
+
+namespace Tessary::Dollhouse {
+
+class DollhouseAnimal;
+class DollhouseAnimalController;
+class DollhouseCameraController;
+class DollhouseCanvas;
+class RewardStarBar;
+class RoomRewardStar;
+
+/// So many stars fill the bar in a house with so many open rooms.
+struct BarFillRequirement {
+    int roomsUnlocked = 0;
+    int requiredAmount = 1;
+
+    void Fields(engine::FieldVisitor& field);
+};
+
+/// Stars that pop out with each hatched animal and fill a bar. A full bar gives a booster or a refresh for
+/// the levels. What was collected is saved at once.
+class RewardStarManager : public Shared::Singleton<RewardStarManager> {
+public:
+    /// "reward|collected|required", such as "-1|3|10" for a refresh.
+    static constexpr std::string_view REWARD_STAR_DATA_SAVEDATA_KEY = "RewardStarData";
+
+    bool HasActiveStars() const { return !activeStars.empty(); }
+    /// They all count, wherever they are.
+    void CompleteAllActiveStarsImmediately();
+
+    // --- for stars -------------------------------------------------------------------------------
+    /// One has arrived.
+    void IncreaseStarCount();
+    /// In the world, at depth 0.
+    vec3 GetStarBarTargetPos() const;
+    void PlayStarBarCollectParticles();
+
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void OnWake() override;
+    void OnEnable() override;
+    void OnStart() override;
+
+private:
+    /// Otherwise a number of `BoosterType`.
+    static constexpr int REFRESH = -1;
+
+    RewardStarBar& Bar() const;
+    void OnAnimalHatched(DollhouseAnimal& animal);
+    void FinishAll(bool collect);
+
+    void Load();
+    void Save() const;
+    void SetNewRewardRandom();
+    int RequiredAmountForOpenRooms() const;
+    void ShowProgress();
+
+    void OnBarFillEnd();
+    Routine GiveReward();
+    /// Counts the present up, before the child's eyes.
+    void ShowCountPopup(int reward, int countBefore, Action onClosed);
+
+    Ref<DollhouseAnimalController> animalController;
+    Ref<DollhouseCameraController> cameraController;
+    Ref<DollhouseCanvas> canvas;
+    Ref<RoomRewardStar> rewardStarPrefab2D;
+    std::vector<BarFillRequirement> barFillRequirements;
+    Asset<AllBoostersData> boosterData;
+    Asset<engine::Sprite> HexGameRefreshSprite;
+
+    int rewardType = REFRESH;
+    int collectedStarCount = 0;
+    int currentRequiredStarAmount = 1;
+    std::vector<Ref<RoomRewardStar>> activeStars;
+};
+
+}

@@ -1,0 +1,114 @@
+#include "engine/animation/Spline.h"
+
+#include "engine/animation/SplineAnimator.h"
+#include "engine/Stage.h"
+
+namespace engine {
+namespace {
+
+/// A chute that goes down to the right in a bend, on an object that is moved, turned and stretched.
+class SplineTest : public Stage {
+protected:
+    SplineTest() {
+        root.SetPosition({3, 2, 1});
+        root.SetLocalAngles({0, 0, 90});
+        root.SetLocalScale({2, 2, 1});
+        chute.SetPoints({{0, 0, 0}, {1, -2, 0}, {2, -2.5f, 0}, {5, -3, 0}});
+    }
+
+    SplineAnimator& AddRider(const char* name = "Rider") {
+        auto& rider = SceneObject::Create(name).Add<SplineAnimator>();
+        rider.spline = &chute;
+        rider.duration = 2;
+        return rider;
+    }
+
+    Spline& chute = root.Add<Spline>();
+};
+
+TEST_F(SplineTest, GoesThroughItsPointsAndIsMeasuredByLength) {
+    for (const vec3& point : chute.Points()) {
+        const vec3 wanted = root.ToWorld(point);
+        const Spline::Place place = chute.Nearest(wanted);
+        EXPECT_NEAR(glm::distance(place.position, wanted), 0, 1e-3);
+        EXPECT_NEAR(glm::distance(chute.PositionAt(place.share), wanted), 0, 1e-3);
+    }
+    EXPECT_EQ(chute.Nearest(root.ToWorld({9, -3, 0})).share, 1);
+    EXPECT_EQ(chute.PositionAt(7), root.ToWorld({5, -3, 0}));
+
+    constexpr int Steps = 40;
+    const float first = glm::distance(chute.PositionAt(0), chute.PositionAt(1.0f / Steps));
+    for (int i = 1; i < Steps; ++i) {
+        const float from = static_cast<float>(i) / Steps;
+        EXPECT_NEAR(glm::distance(chute.PositionAt(from), chute.PositionAt(from + 1.0f / Steps)), first,
+                    first * 0.02f);
+    }
+}
+
+TEST_F(SplineTest, FindsTheNearestPlaceBesideTheWay) {
+    for (const float share : {0.1f, 0.35f, 0.5f, 0.8f}) {
+        const vec3 ahead = chute.DirectionAt(share);
+        const Spline::Place place =
+            chute.Nearest(chute.PositionAt(share) + vec3(-ahead.y, ahead.x, 0) * 0.3f);
+        EXPECT_NEAR(place.share, share, 0.005f);
+    }
+}
+
+TEST_F(SplineTest, MakesNoLoopWherePointsLieUnevenly) {
+    root.SetLocalAngles({0, 0, 0});
+    chute.SetPoints({{0, 0, 0}, {4, 0, 0}, {4.1f, 0.1f, 0}, {4.1f, 0.1f, 0}, {8, 0, 0}});
+    for (int i = 0; i < 100; ++i)
+        EXPECT_LT(chute.PositionAt(static_cast<float>(i) / 100).x,
+                  chute.PositionAt(static_cast<float>(i + 1) / 100).x);
+}
+
+TEST_F(SplineTest, OfOnePointOrNoneIsAPlace) {
+    chute.SetPoints({});
+    EXPECT_EQ(chute.Nearest({0, 0, 0}).position, root.Position());
+    chute.SetPoints({{1, 0, 0}, {1, 0, 0}});
+    EXPECT_EQ(chute.PositionAt(0.5f), root.ToWorld({1, 0, 0}));
+    EXPECT_TRUE(AreSame(chute.DirectionAt(0.5f), vec3(0, 1, 0)))
+        << "the right of an object that is turned by 90 degrees";
+}
+
+TEST_F(SplineTest, CarriesAnObjectToItsEnd) {
+    SplineAnimator& rider = AddRider();
+    std::vector<vec3> way;
+    rider.OnMoved.Add(Forever, [&](vec3 position, quat) { way.push_back(position); });
+    RunFrames(3);
+    EXPECT_TRUE(way.empty()) << "it waits to be told";
+
+    rider.Play();
+    EXPECT_EQ(rider.Object().Position(), chute.PositionAt(0));
+    RunFor(1);
+    EXPECT_NEAR(rider.Share(), 0.5f, 0.01f);
+    EXPECT_EQ(rider.Object().Position(), chute.PositionAt(rider.Share()));
+    const vec3 ahead = rider.Object().Rotation() * vec3(1, 0, 0);
+    EXPECT_NEAR(glm::distance(ahead, chute.DirectionAt(rider.Share())), 0, 1e-3);
+
+    RunFor(1.1);
+    EXPECT_FALSE(rider.IsPlaying());
+    EXPECT_EQ(rider.Share(), 1);
+    EXPECT_EQ(way.back(), chute.PositionAt(1));
+    const std::size_t moves = way.size();
+    RunFrames(3);
+    EXPECT_EQ(way.size(), moves);
+}
+
+TEST_F(SplineTest, LetsCopiesOfARiderJumpOnAnywhere) {
+    SplineAnimator& first = AddRider();
+    first.ease = Ease::InQuad;
+    SplineAnimator& second = Instantiate(first);
+    first.Play();
+    second.Play();
+    second.SetShare(0.64f);
+    EXPECT_NEAR(second.Share(), 0.64f, 1e-4);
+    EXPECT_NEAR(glm::distance(second.Object().Position(), chute.PositionAt(0.64f)), 0, 1e-3);
+
+    RunFor(0.2);  // 0.8 of the time was behind it, a tenth more is now
+    EXPECT_NEAR(second.Share(), 0.81f, 0.01f);
+    EXPECT_NEAR(first.Share(), 0.01f, 0.005f);
+}
+
+}
+}

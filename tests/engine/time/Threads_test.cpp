@@ -1,0 +1,20 @@
+#include "engine/time/Threads.h"
+
+#include "engine/Stage.h"
+#include "engine/time/BackgroundWork.h"
+
+namespace engine {
+namespace {
+
+using ThreadsTest = Stage;
+
+TEST_F(ThreadsTest, WorkIsUnderWayUntilItsResultHasArrived) {
+    for (int started = 1, arrived = 0; started <= 5000; ++started) {
+        RunInBackground([&arrived] { Post([&arrived] { ++arrived; }); });
+        while (IsWorkUnderWay()) RunFrames(1);
+        ASSERT_EQ(arrived, started);
+    }
+}
+
+}
+}

@@ -1,0 +1,81 @@
+#include "quillory/base/browser/QuilInAppBrowser.h"
+
+#include "engine/ui/Image.h"
+#include "quillory/browser/BrowserStage.h"
+
+using namespace Quillory;
+using engine::SceneObject;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::StartsWith;
+
+namespace {
+
+class InAppBrowser : public BrowserStage {
+protected:
+    static bool ShowsPage() {
+        const SceneObject* page = Find("Page");
+        return page && page->Get<engine::RawImage>().GetTexture();
+    }
+};
+
+}
+
+TEST_F(InAppBrowser, ShowsAPageThatSpeaksWithTheGameAndClosesByItsButton) {
+    browser.OpenURL(address + "/second");
+    EXPECT_TRUE(browser.IsInAppBrowserOpened());
+    ASSERT_TRUE(RunUntilEvent("finished " + address + "/second"));
+    EXPECT_THAT(events, ElementsAre("started " + address + "/second", "answered " + address + "/second 200",
+                                    "finished " + address + "/second"));
+    ASSERT_TRUE(RunUntil(&ShowsPage));
+
+    browser.ExecuteJS("sendToGame('1 + 1 = ' + (1 + 1))");
+    EXPECT_TRUE(RunUntilEvent("heard 1 + 1 = 2"));
+    Tap(engine::Middle);
+    EXPECT_TRUE(RunUntilEvent("heard tapped"));
+
+    Tap(engine::vec2(Find("BrowserCloseButton")->Position()));
+    EXPECT_FALSE(browser.IsInAppBrowserOpened());
+    EXPECT_TRUE(RunUntilEvent("closed"));
+    EXPECT_TRUE(RunUntilQuiet());
+    EXPECT_FALSE(Find("Browser"));
+    EXPECT_THAT(engine::Files::List(engine::DataFolder::Get() / "native/browser"), IsEmpty());
+}
+
+TEST_F(InAppBrowser, APageLeadsAwayOnlyWhereItMay) {
+    browser.OpenURL(address + "/first");
+    ASSERT_TRUE(RunUntilEvent("heard hello from the first"));
+    ASSERT_TRUE(RunUntilQuiet());
+    Tap(engine::Middle);
+    browser.ExecuteJS("location = '/second'; setTimeout(() => sendToGame('still here'), 300)");
+    ASSERT_TRUE(RunUntilEvent("heard still here"));
+    EXPECT_THAT(events, testing::Not(Contains("started " + address + "/second")));
+
+    browser.SetDisplayOptions({.navigation_enabled = true});
+    browser.ExecuteJS("location = 'file:///etc/hostname'");
+    Tap(engine::Middle);
+    EXPECT_TRUE(RunUntilEvent("finished " + address + "/second"));
+    EXPECT_THAT(events, testing::Not(Contains(StartsWith("started file"))));
+}
+
+TEST_F(InAppBrowser, SaysWhyAPageDoesNotCome) {
+    browser.OpenURL("http://127.0.0.1:65535/");
+    EXPECT_TRUE(RunUntilEvent("failed http://127.0.0.1:65535/ net::ERR_CONNECTION_REFUSED"));
+    browser.OpenURL(address + "/missing");
+    EXPECT_TRUE(RunUntilEvent("answered " + address + "/missing 404"));
+    browser.LoadHTML("<script>sendToGame(document.title)</script><title>Own</title>");
+    EXPECT_TRUE(RunUntilEvent("finished about:blank"));
+}
+
+TEST_F(InAppBrowser, WithoutABrowserItSaysSoAndTriesAgain) {
+    const std::string installed = engine::Settings::Text("browser");
+    engine::Settings::Replace("browser", "no-such-browser");
+    browser.OpenURL(address + "/first");
+    EXPECT_TRUE(RunUntilEvent("failed " + address + "/first net::ERR_FAILED"));
+    ASSERT_TRUE(RunUntil([] { return Find("BrowserRetryButton") != nullptr; }));
+
+    engine::Settings::Replace("browser", installed);
+    Tap(engine::vec2(Find("BrowserRetryButton")->Position()));
+    EXPECT_TRUE(RunUntilEvent("finished " + address + "/first"));
+}
