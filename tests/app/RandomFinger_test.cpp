@@ -16,6 +16,7 @@
 #include "tessary/shared/progress/HexGameData.h"
 #include "tessary/shared/transitions/SceneTransitionManager.h"
 #include "tessary/shared/ui/buttons/ButtonBase.h"
+#include "tessary/shared/ui/hints/HintHand.h"
 #include "tessary/shared/ui/popups/PopupBase.h"
 
 using engine::Random;
@@ -25,6 +26,8 @@ using engine::vec2;
 using Tessary::Shared::HexGameData;
 using Tessary::Shared::SceneTransitionManager;
 using Tessary::Shared::UI::ButtonBase;
+using Tessary::Shared::UI::HintHand;
+using Tessary::Shared::UI::HintState;
 using Tessary::Shared::UI::PopupBase;
 
 namespace {
@@ -82,6 +85,10 @@ protected:
             [](const engine::SceneObject& object) { return object.FindInAncestors<PopupBase>() != nullptr; });
         const auto buttons = answers.empty() ? Seen<ButtonBase>() : answers;
         const float mood = answers.empty() ? Random::Share() : 1;
+        // A lesson would wait for ever for a child that never does what it shows.
+        const auto* hand = engine::Scenes::Find<HintHand>();
+        if (mood < 0.2f && hand && hand->State() == HintState::Action)
+            return Drag(vec2(hand->StartPos()), vec2(hand->EndPos()));
         if (mood < 0.85f && !kaps.empty() && !cells.empty()) {
             Drag(Random::Pick(kaps), Random::Pick(cells));
         } else if (mood < 0.95f && !boosters.empty() && !tiles.empty()) {
