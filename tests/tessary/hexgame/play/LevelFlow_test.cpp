@@ -167,6 +167,46 @@ TEST_F(LevelFlow, ABoosterInTheHandComesBeforeNewKaps) {
     EXPECT_EQ(Refreshes(), refreshes - 1);
 }
 
+/// Drops any kap anywhere, as long as it hits something. New ones come when the game brings them.
+TEST_F(LevelFlow, ACarelessChildNeverComesToADeadEnd) {
+    const auto dropAnyKap = [this] {
+        std::vector<std::pair<Ref<Kap>, Ref<Tiles::EmptyTileBase>>> moves;
+        for (const auto& kap : tray->SpawnedKaps())
+            for (const auto& cell : board->GetAllTiles<Tiles::EmptyTileBase>())
+                if (kap->CanDrag() && cell->CanPlaceAnimal() &&
+                    !board->GetAnimalTargetTiles(*cell, kap->AnimalData().ColorTypes).empty())
+                    moves.emplace_back(kap, cell);
+        if (moves.empty()) return false;
+        const auto [kap, cell] = engine::Random::Pick(moves);
+        Grab(*kap);
+        Drop(*cell);
+        return true;
+    };
+    const auto scroll = [this] {
+        const vec2 arrow(ui->UICamera().WorldToScreen(tray->Object().Child("Down")->Position()));
+        Drag(arrow, arrow);
+        RunFor(0.3);
+    };
+    SavedData::SetInt("RefreshCount", 1000);
+    for (const int level : {6, 8, 11, 12, 13, 15, 20, 26, 28, 31, 32, 33}) {
+        SCOPED_TRACE(level);
+        ends.clear();
+        Play(level);
+        SetBoosters(0);
+        int idle = 0;
+        while (ends.empty()) {
+            if (dropAnyKap()) {
+                idle = 0;
+            } else {
+                ASSERT_LT(++idle, 60) << "nothing can be done, and nothing happens";
+                if (!ui->IsPopupShown() && ui->HasUsefulKaps()) scroll();
+            }
+            RunFor(0.5);
+        }
+        WaitForEnd();
+    }
+}
+
 // --- pauses ------------------------------------------------------------------------------------------------
 
 TEST_F(LevelFlow, NewKapsWaitForTheEndOfAPause) {

@@ -89,6 +89,11 @@ protected:
         FAIL() << "nothing happens any more";
     }
 
+    /// Whatever it is, until the child may leave.
+    void WaitForEnd() {
+        RunUntil([this] { return Popup("CompletedPopup").IsActive() || Popup("FailedPopup").IsActive(); });
+    }
+
     // --- popups ----------------------------------------------------------------------------------
     SceneObject& Popup(const std::string& name) const { return *ui->Object().Child("Canvas/Popups/" + name); }
     void WaitFor(const std::string& popup) {

@@ -78,11 +78,12 @@ Routine TutorialController::Teach(Lesson lesson, float delay, Action onTutorialS
         }
     }
 
-    uiController->SetTutorialModeOnUI(false);
     HideOverlay(QUICK_OVERLAY_FADE_TIME);
     co_await engine::Seconds(QUICK_OVERLAY_FADE_TIME);
     ClearTutorialObjects();
     isTutorialActive = false;
+    // Last, for the kaps that came into the tray until now.
+    uiController->SetTutorialModeOnUI(false);
     onTutorialEnded();
 }
 

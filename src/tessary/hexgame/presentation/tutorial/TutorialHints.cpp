@@ -62,6 +62,9 @@ Routine TutorialController::ShowDragHint(DragHint hint) {
     const Ref marker = SceneObject::Create("DragHintObj", &Object());
     marker->SetPosition(tilesController->GetCellWorldPosition(hint.handTarget->Cell()));
     EnableObjectsHighlight(hint.targets, true);
+    // Of the two hands, the one that is not cut by the edge of the screen.
+    hintHand->SetHandRotation(0);
+    hintHand->SetHandFlip(hint.start->Position().x > uiController->UICamera().Object().Position().x);
     while (!isDragDone) {
         hintHand->InitDragHint(*hint.start, uiController->UICamera(), *marker, sceneCamera, WITHOUT_END,
                                HintDelayAction::HideAndDelay, true, {},

@@ -179,7 +179,7 @@ void HexGameUIController::SetTutorialModeOnUI(bool isTutorialMode) {
 }
 
 std::vector<Ref<ITutorialObject>> HexGameUIController::GetUITutorialObjects() const {
-    return {pauseButton, refreshCountPanel, boostersController, kapsController};
+    return {pauseButton, refreshCountPanel, boostersController, kapsController, levelNumberPanel};
 }
 
 // --- kaps and boosters -------------------------------------------------------------------------------------

@@ -1,5 +1,6 @@
 #include "tessary/hexgame/presentation/ui/LevelNumberPanel.h"
 
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
 namespace Tessary::HexGame {
@@ -11,6 +12,7 @@ const engine::Registered<LevelNumberPanel> registered{"LevelNumberPanel"};
 void LevelNumberPanel::Fields(engine::FieldVisitor& field) {
     UIPanel::Fields(field);
     field("levelNumberText", levelNumberText);
+    field("overlays", overlays);
 }
 
 void LevelNumberPanel::Init(int newLevelNumber) {

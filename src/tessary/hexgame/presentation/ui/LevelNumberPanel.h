@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "tessary/hexgame/presentation/tutorial/TutorialOverlays.h"
 #include "tessary/shared/ui/panels/UIPanel.h"
 
 namespace engine {
@@ -10,7 +11,7 @@ class Label;
 namespace Tessary::HexGame {
 
 /// Writes the level's number on the screen, letter by letter.
-class LevelNumberPanel : public Shared::UI::UIPanel {
+class LevelNumberPanel : public Shared::UI::UIPanel, public TutorialOverlays {
 public:
     void Init(int newLevelNumber);
 

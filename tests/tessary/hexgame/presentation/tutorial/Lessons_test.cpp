@@ -89,6 +89,18 @@ TEST_P(Lessons, AreLearntByWhoeverFollowsTheHand) {
     if (ends.empty()) EXPECT_GT(Usable().size(), 1u) << "now the child plays alone";
 }
 
+TEST_P(Lessons, LeaveNoKapLockedThatComesAsTheyEnd) {
+    Begin();
+    while (AwaitHand()) {
+        FollowHand();
+        RunUntil([this] { return !game->IsMoveUnderWay(); });
+        RunUntil([this] { return IsHandShown() || tutorial->OverlayStrength() < 1; });
+        if (!IsHandShown()) tray->RespawnKaps(board->GetAllTiles());
+    }
+    RunFor(1);
+    for (const auto& kap : tray->SpawnedKaps()) EXPECT_TRUE(kap->Interactable);
+}
+
 TEST_P(Lessons, WaitForAChildThatDoesEverythingElseFirst) {
     Begin();
     int turns = 0;
@@ -109,7 +121,7 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(Lesson{"KapDrag", 1, 2, 2}, Lesson{"QuickKapDrag", 2, 1, 1}, Lesson{"Ice", 3, 1, 3},
                     Lesson{"MagicWand", 4, 2, 2, BoosterType::MagicWand, 1},
                     Lesson{"Hamster", 7, 2, 2, BoosterType::Hamster, 1},
-                    Lesson{"Fish", 10, 2, 2, BoosterType::Fish}),
+                    Lesson{"Fish", 10, 2, 2, BoosterType::Fish, 1}),
     [](const auto& info) { return std::string(info.param.name); });
 
 }
