@@ -15,6 +15,7 @@ public:
     static int Int(int from, int to);
     /// With both ends.
     static float Float(float from, float to);
+    static float Float(vec2 range) { return Float(range.x, range.y); }
     static float Share() { return Float(0, 1); }
     static bool Chance(float probability) { return Share() < probability; }
     static std::uint64_t Bits();

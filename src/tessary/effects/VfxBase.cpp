@@ -47,7 +47,7 @@ void VfxBase::TryPlaySfx() {
     const auto& clip = sfx || sfxList.empty() ? sfx : engine::Random::Pick(sfxList);
     if (!clip) return;
     if (isSpatialSfx) {
-        AudioController::PlaySoundOnObject(clip, &Object(), true, false, 0, sfxVolume, true);
+        AudioController::PlaySoundAt(clip, Object(), sfxVolume);
     } else {
         AudioController::PlaySound(clip, false, 0, sfxVolume, true);
     }

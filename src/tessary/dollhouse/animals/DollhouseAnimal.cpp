@@ -245,7 +245,7 @@ void DollhouseAnimal::OnStateChanged() {
 }
 
 void DollhouseAnimal::Say(const Asset<engine::AudioClip>& sfx) {
-    if (sfx) Shared::AudioController::PlaySoundOnObject(sfx, &Object(), true, false, 0, sfxVolume, true);
+    Shared::AudioController::PlaySoundAt(sfx, Object(), sfxVolume);
 }
 
 // --- what it meets -----------------------------------------------------------------------------------

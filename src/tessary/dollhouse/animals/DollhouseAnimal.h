@@ -103,6 +103,20 @@ public:
     Effect* FindEffect() const {
         return Object().FindInChildren<Effect>();
     }
+    template <class Effect>
+    static bool Wears(const AnimalModel* animal) {
+        const auto* body = dynamic_cast<const DollhouseAnimal*>(animal);
+        return body && body->FindEffect<Effect>();
+    }
+    /// A copy for so many seconds, in the place of one of its kind.
+    template <class Effect>
+    Effect& PutOnHead(const Effect& prefab, float seconds) {
+        if (auto* worn = FindEffect<Effect>()) worn->StopEffect();
+        Effect& effect = engine::Instantiate(prefab, &Object());
+        effect.FollowAnimal(*this, headTopBone);
+        effect.SetDestroyTimer(seconds);
+        return effect;
+    }
     /// What an item has left on it disappears.
     void TryDestroyEffect();
 

@@ -187,8 +187,8 @@ void AnimalModel::StartCooldowns() {
 }
 
 void AnimalModel::RestartCooldowns() {
-    itemCooldownTimer = Random::Float(itemCooldownTimeMinMax.x, itemCooldownTimeMinMax.y);
-    doorCooldownTimer = Random::Float(doorCooldownTimeMinMax.x, doorCooldownTimeMinMax.y);
+    itemCooldownTimer = Random::Float(itemCooldownTimeMinMax);
+    doorCooldownTimer = Random::Float(doorCooldownTimeMinMax);
 }
 
 bool AnimalModel::MeetItem(ItemModel& met, bool hasBegun) {

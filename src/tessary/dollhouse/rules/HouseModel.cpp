@@ -147,7 +147,7 @@ float HouseModel::GetYPosOnGround(vec3 position) const {
 std::optional<vec3> HouseModel::TryGetRandomPointOnGround() const {
     const float lowest = std::max(groundBottomPos, CameraYBounds().x);
     for (int i = 0; i < PATHING_SANITY_AMOUNT; ++i) {
-        const float x = Random::Float(xAnimalBounds.x, xAnimalBounds.y);
+        const float x = Random::Float(xAnimalBounds);
         const float y = Random::Float(lowest, groundTopPos);
         if (IsInsideProhibitedBounds({x, y})) continue;
         const auto point = groundMesh->Nearest({x, y, GetZFromY(y)}, GROUND_DISTANCE);

@@ -68,14 +68,17 @@ void RewardStarManager::OnEnable() {
 void RewardStarManager::OnStart() {
     Load();
     ShowProgress();
-    Bar().SetBarFillAmount(static_cast<float>(collectedStarCount) /
-                           static_cast<float>(currentRequiredStarAmount));
+    Bar().SetBarFillAmount(FilledShare());
     // The bar was full when the game ended, before it had given anything.
     if (collectedStarCount >= currentRequiredStarAmount) OnBarFillEnd();
 }
 
 RewardStarBar& RewardStarManager::Bar() const {
     return canvas->References().StarBar();
+}
+
+float RewardStarManager::FilledShare() const {
+    return static_cast<float>(collectedStarCount) / static_cast<float>(currentRequiredStarAmount);
 }
 
 // --- stars -------------------------------------------------------------------------------------------------
@@ -113,9 +116,7 @@ void RewardStarManager::IncreaseStarCount() {
     Save();
     ShowProgress();
     std::erase_if(activeStars, [](const auto& star) { return !star || star->IsDoomed(); });
-    Bar().AnimateToFillAmount(std::min(1.0f, static_cast<float>(collectedStarCount) /
-                                                 static_cast<float>(currentRequiredStarAmount)),
-                              {this, &RewardStarManager::OnBarFillEnd});
+    Bar().AnimateToFillAmount(std::min(FilledShare(), 1.0f), {this, &RewardStarManager::OnBarFillEnd});
     if (collectedStarCount == currentRequiredStarAmount) FinishAll(false);
 }
 
@@ -171,8 +172,7 @@ void RewardStarManager::ShowProgress() {
 void RewardStarManager::OnBarFillEnd() {
     if (collectedStarCount < currentRequiredStarAmount) return;
     collectedStarCount -= currentRequiredStarAmount;
-    Bar().SetBarFillAmount(static_cast<float>(collectedStarCount) /
-                           static_cast<float>(currentRequiredStarAmount));
+    Bar().SetBarFillAmount(FilledShare());
     Run(GiveReward());
 }
 
@@ -195,8 +195,8 @@ Routine RewardStarManager::GiveReward() {
     ShowCountPopup(reward, countBefore, closed);
     co_await closed;
     canvas->SetButtonInteraction(true);
-    const HexGamePlayButton& button = canvas->References().PlayButton();
-    if (button.Object().IsActiveInHierarchy()) canvas->References().PlayButton().PlayCollectParticles();
+    HexGamePlayButton& button = canvas->References().PlayButton();
+    if (button.Object().IsActiveInHierarchy()) button.PlayCollectParticles();
     ShowProgress();
 }
 

@@ -49,6 +49,7 @@ private:
     static constexpr int REFRESH = -1;
 
     RewardStarBar& Bar() const;
+    float FilledShare() const;
     void OnAnimalHatched(DollhouseAnimal& animal);
     void FinishAll(bool collect);
 

@@ -150,13 +150,13 @@ void DollhouseTutorialController::ResumeHints() {
 
 void DollhouseTutorialController::CancelHints() {
     if (currentTutorial != Step::ClickPlayButton && currentTutorial != Step::Optional) return;
-    StopHand(true);
+    HideHintHand(true);
     lastTutorial = std::exchange(currentTutorial, Step::None);
 }
 
 void DollhouseTutorialController::OnGoToCoreGame() {
     if (DollhouseTutorialProgress::Next() != Step::ClickPlayButton) return CancelHints();
-    StopHand(false);
+    HideHintHand(false);
     Analytics::OnboardingAnalytics::TrackClickedPlayButton();
     currentTutorial = Step::ClickPlayButton;
     Complete();
@@ -183,10 +183,6 @@ void DollhouseTutorialController::ShowHintHand(const Shared::UI::HintPosSettings
 }
 
 void DollhouseTutorialController::HideHintHand(bool instant) {
-    StopHand(instant);
-}
-
-void DollhouseTutorialController::StopHand(bool instant) {
     if (hintHand->State() == HintState::Hidden) return;
     hintHand->StopAllRoutines();
     hintHand->SetState(instant ? HintState::Hidden : HintState::Disappearing);

@@ -53,7 +53,6 @@ private:
     void OnGoToCoreGame();
 
     void HintAtPlayButton();
-    void StopHand(bool instant);
 
     Ref<DollhouseCanvas> canvas;
     Ref<DollhouseCameraController> cameraController;

@@ -92,6 +92,10 @@ AudioObject* AudioController::PlayRandomSound(std::span<const Clip> clips, bool 
     return PlaySound(engine::Random::Pick(clips), loop, fadeInTime, volume, returnToPoolAfter);
 }
 
+void AudioController::PlaySoundAt(const Clip& clip, SceneObject& source, float volume) {
+    if (clip) PlaySoundOnObject(clip, &source, true, false, 0, volume, true);
+}
+
 AudioObject* AudioController::PlaySoundOnObject(const Clip& clip, SceneObject* target, bool spatial,
                                                 bool loop, float fadeInTime, float volume,
                                                 bool returnToPoolAfter) {

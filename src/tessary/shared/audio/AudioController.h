@@ -35,6 +35,8 @@ public:
     /// Nothing for an empty list.
     static AudioObject* PlayRandomSound(std::span<const Clip> clips, bool loop, float fadeInTime,
                                         float volume, bool returnToPoolAfter);
+    /// Once, from where the object is. A missing sound is not heard.
+    static void PlaySoundAt(const Clip& clip, SceneObject& source, float volume = 1);
     /// Moves and dies with the target; nothing without one.
     static AudioObject* PlaySoundOnObject(const Clip& clip, SceneObject* target, bool spatial, bool loop,
                                           float fadeInTime, float volume, bool returnToPoolAfter);

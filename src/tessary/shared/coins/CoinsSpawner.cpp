@@ -27,10 +27,6 @@ void CoinsSpawner::Fields(engine::FieldVisitor& field) {
     field("coinMoveTime", coinMoveTime);
 }
 
-float CoinsSpawner::GetRandom(vec2 minMax) {
-    return engine::Random::Float(minMax.x, minMax.y);
-}
-
 void CoinsSpawner::SetReferences(Ref<CoinsBar> newPanel) {
     coinsPanel = newPanel;
 }
@@ -45,9 +41,9 @@ void CoinsSpawner::SpawnCoins(int count, vec3 pos, float forceMultiplier,
     if (!coinsPanel) return;
     coinsPanel->TryShow(coinMoveTime, coinAppearTime + coinMoveDelay);
     for (int i = 0; i < count; ++i) {
-        const float delay = GetRandom(spawnDelayMinMax);
-        const float x = GetRandom(spawnForceMinMaxX);
-        const vec2 force = vec2(x, GetRandom(spawnForceMinMaxY)) * forceMultiplier;
+        const float delay = engine::Random::Float(spawnDelayMinMax);
+        const float x = engine::Random::Float(spawnForceMinMaxX);
+        const vec2 force = vec2(x, engine::Random::Float(spawnForceMinMaxY)) * forceMultiplier;
         Coin& coin = engine::Instantiate(*coinPrefab, &Object(), {.position = pos});
         if (startSortingOrder) coin.SetSortingOrder(*startSortingOrder);
         coin.AppearAndMoveTo(delay, force, coinAppearTime, coinMoveDelay, coinMoveTime, CoinTarget(),

@@ -20,7 +20,6 @@ public:
 
 protected:
     /// Uniform between the two.
-    static float GetRandom(vec2 minMax);
     /// What the coins fly to: the counter, where one camera sees it and them.
     virtual SceneObject& CoinTarget() const;
 

@@ -47,7 +47,7 @@ void TitleAnimal::OnClickStart(vec3 touchPos) {
 void TitleAnimal::Say(const Asset<engine::AudioClip>& clip) {
     // A voice goes on for longer than a pop and would drown it.
     constexpr float VoiceVolume = 0.5f;
-    AudioController::PlaySoundOnObject(clip, &Object(), true, false, 0, VoiceVolume, true);
+    AudioController::PlaySoundAt(clip, Object(), VoiceVolume);
 }
 
 Routine TitleAnimal::JumpAndLand() {

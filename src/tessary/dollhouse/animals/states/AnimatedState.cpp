@@ -31,7 +31,7 @@ void AnimatedState::Execute() {
 }
 
 void AnimatedState::SetTimer() {
-    timer = engine::Random::Float(timeMinMax.x, timeMinMax.y);
+    timer = engine::Random::Float(timeMinMax);
 }
 
 }

@@ -13,7 +13,7 @@ void ItemAnimationsBase::Fields(engine::FieldVisitor& field) {
 }
 
 void ItemAnimationsBase::PlaySfx(const Sfx& sfx) const {
-    if (sfx) Shared::AudioController::PlaySoundOnObject(sfx, &Object(), true, false, 0, sfxVolume, true);
+    Shared::AudioController::PlaySoundAt(sfx, Object(), sfxVolume);
 }
 
 void ItemAnimationsBase::PlayRandomSfx(const SfxList& sfxList) const {

@@ -28,7 +28,7 @@ void DollhouseToilet::Init(bool isLocked) {
 }
 
 Routine DollhouseToilet::Interact(Ref<DollhouseAnimal> animal) {
-    const float time = engine::Random::Float(interactionTimerMinMax.x, interactionTimerMinMax.y);
+    const float time = engine::Random::Float(interactionTimerMinMax);
     animal->AnimController().PlayAnimation(Shared::AnimalAnimBundle::IdleSitting, true);
     toiletAnimController->PlayCloseCurtainsAnimation();
     toiletAnimController->ControlToiletParticles(true);

@@ -30,7 +30,7 @@ Routine DollhouseSurfboard::Interact(Ref<DollhouseAnimal> guest) {
     animal = guest;
     Surf();
     surfboardAnimController->PlayActiveAnimation(true);
-    co_await Seconds(Random::Float(surfTimeMinMax.x, surfTimeMinMax.y));
+    co_await Seconds(Random::Float(surfTimeMinMax));
 }
 
 void DollhouseSurfboard::Surf() {

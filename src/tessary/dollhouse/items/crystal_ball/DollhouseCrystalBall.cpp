@@ -34,8 +34,7 @@ void DollhouseCrystalBall::Init(bool isLocked) {
 }
 
 bool DollhouseCrystalBall::CanReserve(const AnimalModel* animal) const {
-    const auto* guest = dynamic_cast<const DollhouseAnimal*>(animal);
-    return DollhouseItemBase::CanReserve(animal) && !(guest && guest->FindEffect<CrystalBallSpell>());
+    return DollhouseItemBase::CanReserve(animal) && !DollhouseAnimal::Wears<CrystalBallSpell>(animal);
 }
 
 void DollhouseCrystalBall::StartInteraction(DollhouseAnimal& animal, Action onCompleted) {
@@ -69,9 +68,7 @@ Routine DollhouseCrystalBall::Kick(Ref<DollhouseAnimal> animal) {
 }
 
 Routine DollhouseCrystalBall::PutSpell(Ref<DollhouseAnimal> animal, bool isCurse) {
-    CrystalBallSpell& spell = engine::Instantiate(*spellPrefab, &animal->Object());
-    spell.FollowAnimal(*animal, animal->HeadTopBone());
-    spell.SetDestroyTimer(Random::Float(spellDurationMinMax.x, spellDurationMinMax.y));
+    CrystalBallSpell& spell = animal->PutOnHead(*spellPrefab, Random::Float(spellDurationMinMax));
     engine::Answer<> applied;
     if (isCurse) {
         spell.SetRandomCurse(applied);

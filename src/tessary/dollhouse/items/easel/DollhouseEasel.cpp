@@ -65,19 +65,15 @@ Routine DollhouseEasel::Paint(Ref<DollhouseAnimal> animal, Ref<EaselPaintSpot> s
     co_await PawArrives(touch);
     spot->Paint(Random::Pick(Random::Chance(0.5f) ? pawPaintSprites : splashPaintSprites),
                 paintBucket->GetColor());
-    PlaySfx(Random::Pick(paintSplashSFX));
+    Shared::AudioController::PlaySoundAt(Random::Pick(paintSplashSFX), Object(), sfxVolume);
     co_await touch;
     co_await animal->AnimController().PlayAnimation(AnimalAnimBundle::Happy, false);
 }
 
 Routine DollhouseEasel::Clean(Ref<DollhouseAnimal> animal) {
     for (const auto& spot : paintSpots) spot->Wipe();
-    PlaySfx(mopSFX);
+    Shared::AudioController::PlaySoundAt(mopSFX, Object(), sfxVolume);
     co_await animal->AnimController().PlayAnimation(AnimalAnim::MopClean, false);
-}
-
-void DollhouseEasel::PlaySfx(const Asset<engine::AudioClip>& sfx) const {
-    Shared::AudioController::PlaySoundOnObject(sfx, &Object(), true, false, 0, sfxVolume, true);
 }
 
 }

@@ -27,7 +27,6 @@ private:
     EaselPaintSpot* TryGetRandomAvailablePaintSpot() const;
     Routine Paint(Ref<DollhouseAnimal> animal, Ref<EaselPaintSpot> spot, Shared::AnimalAnim jump);
     Routine Clean(Ref<DollhouseAnimal> animal);
-    void PlaySfx(const Asset<engine::AudioClip>& sfx) const;
 
     std::vector<Ref<EaselPaintSpot>> paintSpots;
     std::vector<Asset<engine::Sprite>> pawPaintSprites;

@@ -39,9 +39,13 @@ void DollhouseToaster::Fields(engine::FieldVisitor& field) {
     field("food", food);
 }
 
+void DollhouseToaster::OnWake() {
+    DollhouseItemBase::OnWake();
+    foodTargetPos = foodTarget->Object().LocalPosition();
+}
+
 void DollhouseToaster::Init(bool isLocked) {
     DollhouseItemBase::Init(isLocked);
-    foodTargetPos = foodTarget->Object().LocalPosition();
     toasterAnimController->PlayIdleAnimation();
     toasterAnimController->SetLocked(isLocked);
 }

@@ -3,8 +3,12 @@
 #include "tessary/shared/animation/characters/AnimalAnimationsData.h"
 #include "tessary/shared/world/AnimalSpeciesType.h"
 
-namespace engine { class BoneFollower; }
-namespace Tessary::Collection { class AnimalEatingSkinData; }
+namespace engine {
+class BoneFollower;
+}
+namespace Tessary::Collection {
+class AnimalEatingSkinData;
+}
 
 namespace Tessary::Dollhouse {
 
@@ -29,6 +33,7 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
+    void OnWake() override;
     Routine Interact(Ref<DollhouseAnimal> animal) override;
     void Rest(DollhouseAnimal& animal) override;
 

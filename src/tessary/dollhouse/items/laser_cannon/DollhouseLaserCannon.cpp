@@ -20,10 +20,6 @@ const engine::Registered<DollhouseLaserCannon> registered{"DollhouseLaserCannon"
 /// Seconds in which the child may tap a target before the cannon picks one.
 constexpr float MIN_PLAYER_INTERACTION_WAIT_TIME = 3;
 
-float Between(vec2 range) {
-    return Random::Float(range.x, range.y);
-}
-
 }
 
 void DollhouseLaserCannon::Fields(engine::FieldVisitor& field) {
@@ -55,8 +51,8 @@ Routine DollhouseLaserCannon::Interact(Ref<DollhouseAnimal> guest) {
     animal->AnimController().PlayAnimation(AnimalAnimBundle::Idle, true);
 
     hasPlayerInteracted = false;
-    float playTime = Between(interactionTimeMinMax);
-    float spawnDelay = Between(targetSpawnDelayMinMax);
+    float playTime = Random::Float(interactionTimeMinMax);
+    float spawnDelay = Random::Float(targetSpawnDelayMinMax);
     float patience = MIN_PLAYER_INTERACTION_WAIT_TIME;
     std::size_t spawnedCount = 0;
     while (playTime > 0) {
@@ -64,7 +60,7 @@ Routine DollhouseLaserCannon::Interact(Ref<DollhouseAnimal> guest) {
         if (!canMoreCome && !HasTargets()) break;
         if (canMoreCome && spawnDelay < 0) {
             if (TrySpawnTarget()) ++spawnedCount;
-            spawnDelay = Between(targetSpawnDelayMinMax);
+            spawnDelay = Random::Float(targetSpawnDelayMinMax);
         }
         if (patience <= 0) {
             patience = MIN_PLAYER_INTERACTION_WAIT_TIME;

@@ -46,7 +46,7 @@ void DollhouseLaserCannonTarget::OnWake() {
     spriteRenderer->sprite = settings.sprite;
     burstColors = settings.gradient;
     initPos = Object().Position();
-    amplitudeY = Random::Float(amplitudeYMinMax.x, amplitudeYMinMax.y);
+    amplitudeY = Random::Float(amplitudeYMinMax);
     phase = Random::Share();
 }
 
@@ -58,7 +58,7 @@ void DollhouseLaserCannonTarget::OnUpdate() {
 void DollhouseLaserCannonTarget::Appear() {
     Object().SetLocalScale(0);
     scaling = Tween::Scale(Object(), vec3(targetScale), SCALE_TIME, {.easing = Ease::OutBack});
-    if (appearSfx) Shared::AudioController::PlaySoundOnObject(appearSfx, &Object(), true, false, 0, 1, true);
+    Shared::AudioController::PlaySoundAt(appearSfx, Object());
 }
 
 void DollhouseLaserCannonTarget::OnClickStart(vec3) {

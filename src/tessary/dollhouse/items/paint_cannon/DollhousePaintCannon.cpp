@@ -45,7 +45,7 @@ void DollhousePaintCannon::Init(bool isLocked) {
 // --- the guest ---------------------------------------------------------------------------------------
 
 Routine DollhousePaintCannon::Interact(Ref<DollhouseAnimal> animal) {
-    const double end = Time::Now() + Random::Float(interactionTimeMinMax.x, interactionTimeMinMax.y);
+    const double end = Time::Now() + Random::Float(interactionTimeMinMax);
     animal->AnimController().PlayAnimation(AnimalAnim::Emotion_Happy, true);
     do {
         co_await Hop(animal);

@@ -81,7 +81,7 @@ void PaintBall::PlaySplatAnimation(CannonZoneType type) {
         engine::FromAngles(isOnFloor ? vec3(FLOOR_TILT, 0, Random::Float(0, 360)) : vec3(0)));
     Object().SetLocalScale(splatScale);
     animator->Play(splatAnimation);
-    if (!paintSplatSFX.empty()) PlaySfx(Random::Pick(paintSplatSFX));
+    if (!paintSplatSFX.empty()) Shared::AudioController::PlaySoundAt(Random::Pick(paintSplatSFX), Object());
 }
 
 float PaintBall::ActiveTime() const {
@@ -94,14 +94,10 @@ float PaintBall::PlayDisappearAnimation(CannonZoneType type) {
     const std::string& animation = isOnFloor ? absorbAnimation : dripAnimation;
     Object().SetLocalScale(isOnFloor ? absorbScale : dripScale);
     animator->Play(animation);
-    PlaySfx(disappearSfx);
+    Shared::AudioController::PlaySoundAt(disappearSfx, Object());
     const float length = animator->Length(animation);
     engine::Tween::Fade(*spriteRenderer, 0, length, {.easing = engine::Ease::InCubic});
     return length;
-}
-
-void PaintBall::PlaySfx(const Asset<engine::AudioClip>& sfx) const {
-    if (sfx) Shared::AudioController::PlaySoundOnObject(sfx, &Object(), true, false, 0, 1, true);
 }
 
 void PaintBall::OnDisable() {

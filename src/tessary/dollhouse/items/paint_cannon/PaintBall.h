@@ -49,7 +49,6 @@ private:
     float ActiveTime() const;
     /// Gives its length in seconds.
     float PlayDisappearAnimation(CannonZoneType type);
-    void PlaySfx(const Asset<engine::AudioClip>& sfx) const;
 
     /// For the flight.
     Ref<Shared::UI::DepthScaler> depthScaler;

@@ -110,7 +110,7 @@ const PoolSplashAnim& DollhousePool::GetRandomSplashAnimation() const {
 }
 
 float DollhousePool::GetRandomInteractionTime() const {
-    return Random::Float(interactionTimeMinMax.x, interactionTimeMinMax.y);
+    return Random::Float(interactionTimeMinMax);
 }
 
 }

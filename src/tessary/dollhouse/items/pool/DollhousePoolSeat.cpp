@@ -23,7 +23,7 @@ constexpr vec2 IDLE_TIME{0.5f, 1.5f};
 constexpr vec2 DANCE_TIME{1, 3};
 
 double EndAfter(vec2 minMax, double latest) {
-    return std::min(Time::Now() + Random::Float(minMax.x, minMax.y), latest);
+    return std::min(Time::Now() + Random::Float(minMax), latest);
 }
 
 }

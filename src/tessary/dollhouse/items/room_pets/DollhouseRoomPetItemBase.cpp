@@ -36,7 +36,7 @@ void DollhouseRoomPetItemBase::OnClicked(bool) {
 
 Routine DollhouseRoomPetItemBase::MoveTogether(Ref<DollhouseAnimal> animal) {
     isMoving = false;
-    float timeLeft = Random::Float(interactionTimeMinMax.x, interactionTimeMinMax.y);
+    float timeLeft = Random::Float(interactionTimeMinMax);
     while (timeLeft > 0) {
         timeLeft -= engine::Time::Delta();
         if (!isMoving) StartMove(*animal);

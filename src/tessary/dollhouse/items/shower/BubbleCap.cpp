@@ -28,7 +28,7 @@ bool BubbleCap::IsBubbling() const {
 }
 
 void BubbleCap::PlayEffectAnimation(Action onEffectApplied) {
-    PlaySfx(appearSfx);
+    Shared::AudioController::PlaySoundAt(appearSfx, Object());
     SetAlpha(0);
     fading = Tween::Fade(*spriteRenderer, 1, fadeInTime, {.onEnd = {this, [this, onEffectApplied] {
                                                                         onEffectApplied();
@@ -40,7 +40,7 @@ void BubbleCap::StopEffectAnimation(Action onEffectStopped) {
     // It may not have grown to the end yet; then it never bubbles.
     fading.Cancel();
     bubbleParticles->StopEmitting();
-    PlaySfx(disappearSfx);
+    Shared::AudioController::PlaySoundAt(disappearSfx, Object());
     Run(FadeOut(std::move(onEffectStopped)));
 }
 
@@ -55,10 +55,6 @@ Routine BubbleCap::FadeOut(Action onEffectStopped) {
 
 void BubbleCap::SetAlpha(float alpha) {
     spriteRenderer->SetColor(spriteRenderer->GetColor().WithAlpha(alpha));
-}
-
-void BubbleCap::PlaySfx(const Asset<engine::AudioClip>& sfx) const {
-    if (sfx) Shared::AudioController::PlaySoundOnObject(sfx, &Object(), true, false, 0, 1, true);
 }
 
 }

@@ -27,7 +27,6 @@ protected:
 private:
     Routine FadeOut(Action onEffectStopped);
     void SetAlpha(float alpha);
-    void PlaySfx(const Asset<engine::AudioClip>& sfx) const;
 
     Ref<engine::SpriteRenderer> spriteRenderer;
     Ref<engine::ParticleSystem> bubbleParticles;

@@ -28,9 +28,8 @@ void DollhouseShower::Init(bool isLocked) {
 }
 
 bool DollhouseShower::CanReserve(const AnimalModel* animal) const {
-    const auto* guest = dynamic_cast<const DollhouseAnimal*>(animal);
     return !IsPlayingClickAnimation() && DollhouseTappableItemBase::CanReserve(animal) &&
-           !(guest && guest->FindEffect<BubbleCap>());
+           !DollhouseAnimal::Wears<BubbleCap>(animal);
 }
 
 Routine DollhouseShower::Interact(Ref<DollhouseAnimal> animal) {
@@ -38,7 +37,7 @@ Routine DollhouseShower::Interact(Ref<DollhouseAnimal> animal) {
     animal->AnimController().PlayAnimation(Shared::AnimalAnimBundle::Singing, true);
     animal->AnimController().PlayAnimation(Shared::AnimalAnimBundle::SingingEmotion, true);
 
-    const float showerTime = Random::Float(interactionTimeMinMax.x, interactionTimeMinMax.y);
+    const float showerTime = Random::Float(interactionTimeMinMax);
     PutBubbleCap(*animal, showerTime);
     co_await Seconds(showerTime);
 }
@@ -49,13 +48,9 @@ void DollhouseShower::Rest(DollhouseAnimal& animal) {
 }
 
 void DollhouseShower::PutBubbleCap(DollhouseAnimal& animal, float showerTime) const {
-    // One that was dropped here may still wear the last one.
-    if (auto* old = animal.FindEffect<BubbleCap>()) old->StopEffect();
-    BubbleCap& cap = engine::Instantiate(*bubbleCapPrefab, &animal.Object());
-    cap.FollowAnimal(animal, animal.HeadTopBone());
+    BubbleCap& cap =
+        animal.PutOnHead(*bubbleCapPrefab, showerTime + Random::Float(bubbleCapDurationTimeMinMax));
     cap.SetFadeInTimer(showerTime);
-    cap.SetDestroyTimer(showerTime +
-                        Random::Float(bubbleCapDurationTimeMinMax.x, bubbleCapDurationTimeMinMax.y));
     cap.PlayEffect();
 }
 

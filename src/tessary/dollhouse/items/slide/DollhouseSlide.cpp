@@ -79,7 +79,7 @@ void DollhouseSlide::StartInteraction(DollhouseAnimal& animal, Action onComplete
 Routine DollhouseSlide::Slide(Ref<DollhouseAnimal> animal, Action onCompleted) {
     co_await Interact(animal);
     EndSliding(*animal);
-    AudioController::PlaySoundOnObject(landSfx, &animal->Object(), true, false, 0, sfxVolume, true);
+    AudioController::PlaySoundAt(landSfx, animal->Object(), sfxVolume);
     onCompleted();
 }
 

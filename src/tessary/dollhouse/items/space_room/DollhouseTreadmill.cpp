@@ -47,7 +47,7 @@ Routine DollhouseTreadmill::Interact(Ref<DollhouseAnimal> animal) {
     } else {
         animController->PlayRunAnimation();
     }
-    co_await Seconds(Random::Float(runTimeMinMax.x, runTimeMinMax.y));
+    co_await Seconds(Random::Float(runTimeMinMax));
 }
 
 void DollhouseTreadmill::Rest(DollhouseAnimal& animal) {

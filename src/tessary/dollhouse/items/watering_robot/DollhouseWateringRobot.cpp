@@ -115,9 +115,9 @@ bool DollhouseWateringRobot::IsReadyToWaterAnimal() const {
 
 void DollhouseWateringRobot::WaterAnimal(float animalReactDelay, Direction animalWaterDirection,
                                          Action onWaterAnimal, Action onWateringCompleted) {
-    Begin(RobotInteractionType::WateringAnimal, WaterGuest(animalReactDelay, animalWaterDirection,
-                                                           std::move(onWaterAnimal),
-                                                           std::move(onWateringCompleted)));
+    Begin(RobotInteractionType::WateringAnimal,
+          WaterGuest(animalReactDelay, animalWaterDirection, std::move(onWaterAnimal),
+                     std::move(onWateringCompleted)));
 }
 
 void DollhouseWateringRobot::CancelInteractionWithAnimal() {
@@ -152,7 +152,7 @@ Routine DollhouseWateringRobot::WaterPlants() {
 
         sortingGroup->order = plant->SortingOrder() + 1;
         co_await FlyTo(place.position);
-        const float bloomTime = Random::Float(plantBloomTimeMinMax.x, plantBloomTimeMinMax.y);
+        const float bloomTime = Random::Float(plantBloomTimeMinMax);
         co_await Water(place.direction, plantWaterDelay,
                        {plant, [plant, bloomTime] { plant->Water(bloomTime); }});
         plantsWateringQueue.pop_front();

@@ -44,9 +44,8 @@ void DollhouseWateringRobotChair::Init(bool isLocked) {
 // --- who may sit here --------------------------------------------------------------------------------
 
 bool DollhouseWateringRobotChair::CanReserve(const AnimalModel* animal) const {
-    const auto* guest = dynamic_cast<const DollhouseAnimal*>(animal);
     return DollhouseItemBase::CanReserve(animal) && wateringRobot->CanReserveForAnimal() &&
-           !(guest && guest->FindEffect<HeadPlantEffect>());
+           !DollhouseAnimal::Wears<HeadPlantEffect>(animal);
 }
 
 void DollhouseWateringRobotChair::Reserve(AnimalModel& animal) {
@@ -74,22 +73,17 @@ Routine DollhouseWateringRobotChair::Interact(Ref<DollhouseAnimal> animal) {
 
     engine::Answer<> watered;
     wateringRobot->WaterAnimal(animalReactToWaterDelay, animalWaterDirection,
-                               {this, [this, animal] { PutHeadPlant(*animal); }}, watered);
+                               {this,
+                                [this, animal] {
+                                    const float time = engine::Random::Float(effectDurationTimeMinMax);
+                                    animal->PutOnHead(*effectPrefab, time).PlayEffect();
+                                }},
+                               watered);
     co_await watered;
 }
 
 void DollhouseWateringRobotChair::Rest(DollhouseAnimal&) {
     wateringRobot->CancelInteractionWithAnimal();
-}
-
-void DollhouseWateringRobotChair::PutHeadPlant(DollhouseAnimal& animal) const {
-    // One that was dropped here may still have the last one.
-    if (auto* withered = animal.FindEffect<HeadPlantEffect>()) withered->StopEffect();
-    HeadPlantEffect& effect = engine::Instantiate(*effectPrefab, &animal.Object());
-    effect.FollowAnimal(animal, animal.HeadTopBone());
-    effect.SetDestroyTimer(
-        engine::Random::Float(effectDurationTimeMinMax.x, effectDurationTimeMinMax.y));
-    effect.PlayEffect();
 }
 
 }

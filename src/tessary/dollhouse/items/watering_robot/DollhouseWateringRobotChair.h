@@ -32,7 +32,6 @@ protected:
 
 private:
     vec3 WaterPositionFor(const DollhouseAnimal& animal) const;
-    void PutHeadPlant(DollhouseAnimal& animal) const;
 
     Ref<DollhouseWateringRobot> wateringRobot;
     int robotIdleSortingOrder = 0;

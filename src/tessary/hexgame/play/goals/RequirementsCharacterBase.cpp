@@ -13,15 +13,10 @@
 
 namespace Tessary::HexGame {
 
-
 namespace {
 
 /// Flights rise by this share of the height between their ends.
 constexpr float ARC = 0.25f;
-
-float RandomWithin(vec2 range) {
-    return engine::Random::Float(range.x, range.y);
-}
 
 }
 
@@ -82,7 +77,7 @@ void RequirementsCharacterBase::SpawnHitParticle(const Tiles::TileBase& tile, Ac
         .end = SortingOrderHelper::GetRequirementsOrder() + 1};
     particle.Init(Expect(particle, std::move(onParticleHit)), orders, startPos, endPos,
                   std::abs(endPos.y - startPos.y) * ARC,
-                  {.move = RandomWithin(particleMoveTimeMinMax), .hide = particleHideTime});
+                  {.move = engine::Random::Float(particleMoveTimeMinMax), .hide = particleHideTime});
 }
 
 void RequirementsCharacterBase::AddHitParticle(HitParticle& hitParticle, Action onParticleHit) {
@@ -130,7 +125,8 @@ vec3 RequirementsCharacterBase::GetRandomHitPos() const {
 
 float RequirementsCharacterBase::GetMoveTime(vec3 start, vec3 end) const {
     const float share = std::min(glm::distance(start, end) / MAX_PARTICLE_MOVE_DISTANCE, 1.0f);
-    return glm::mix(RandomWithin(particleMoveTimeMin), RandomWithin(particleMoveTimeMax), share);
+    return glm::mix(engine::Random::Float(particleMoveTimeMin), engine::Random::Float(particleMoveTimeMax),
+                    share);
 }
 
 // --- animations --------------------------------------------------------------------------------------------

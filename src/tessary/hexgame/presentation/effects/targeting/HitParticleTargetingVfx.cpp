@@ -16,10 +16,6 @@ namespace {
 
 const engine::Registered<HitParticleTargetingVfx> registered{"HitParticleTargetingVfx"};
 
-float GetRandom(vec2 minMax) {
-    return engine::Random::Float(minMax.x, minMax.y);
-}
-
 }
 
 void HitParticleTargetingVfx::Fields(engine::FieldVisitor& field) {
@@ -52,15 +48,14 @@ HitParticle& HitParticleTargetingVfx::Launch(ivec3 cell, float duration, Action 
     HitParticle& particle =
         engine::Instantiate(*hitParticlePrefab, set ? set->Parent() : nullptr, engine::Pose());
 
-    const float yOffset = GetRandom(hitParticleYOffseMinMax);
-    const float time = duration > 0 ? duration : GetRandom(hitParticleMoveDurationMinMax);
+    const float yOffset = engine::Random::Float(hitParticleYOffseMinMax);
+    const float time = duration > 0 ? duration : engine::Random::Float(hitParticleMoveDurationMinMax);
     const ivec3 centerCell = TryGetCenterCell().value_or(cell);
     particle.Init(std::move(onArrival),
                   {.start = SortingOrderHelper::GetOrder(centerCell, CellSortingOrderType::Vfx),
                    .end = SortingOrderHelper::GetOrder(cell, CellSortingOrderType::Vfx),
                    .explosion = SortingOrderHelper::GetOrder(cell.y - 1, CellSortingOrderType::Tile)},
-                  vec3(vec2(Object().Position()), 0), TilemapHelper::GetCellWorldPosition(cell),
-                  yOffset,
+                  vec3(vec2(Object().Position()), 0), TilemapHelper::GetCellWorldPosition(cell), yOffset,
                   {.appear = hitParticleAppearTime,
                    .move = std::max(time - hitParticleAppearTime, 0.0f),
                    .hide = hitParticleHideTime});

@@ -34,7 +34,7 @@ Routine TargetingVfxWithDelay::PlayLinearTargeting(TargetingMove move) {
 Routine TargetingVfxWithDelay::PlaySimultaneousTargeting(TargetingMove move) {
     std::vector<std::pair<double, engine::ivec3>> due;
     for (const engine::ivec3 cell : move.targetCells)
-        due.emplace_back(engine::Time::Now() + engine::Random::Float(delayMinMax.x, delayMinMax.y), cell);
+        due.emplace_back(engine::Time::Now() + engine::Random::Float(delayMinMax), cell);
     std::ranges::stable_sort(due, {}, &std::pair<double, engine::ivec3>::first);
 
     for (const auto& [time, cell] : due) {
