@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <sanitizer/lsan_interface.h>
 #include <unistd.h>
 
 #include <cstdlib>
@@ -25,5 +26,10 @@ int main(int argc, char** argv) {
     std::atexit([] { std::filesystem::remove_all(DataOfTests()); });
 
     testing::InitGoogleMock(&argc, argv);
-    return RUN_ALL_TESTS();
+    const int result = RUN_ALL_TESTS();
+#if __has_feature(address_sanitizer)
+    // Here, and not at the very end: threads of the graphics driver end there, and the check trips over them.
+    __lsan_do_leak_check();
+#endif
+    return result;
 }

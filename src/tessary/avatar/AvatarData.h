@@ -1,5 +1,4 @@
 #pragma once
-#include <optional>
 #include <string_view>
 
 #include "tessary/shared/world/AvatarType.h"
@@ -14,10 +13,6 @@ public:
     /// False, and `Undefined`, before anybody was chosen.
     static bool TryGetAvatarType(AvatarType& chosenType);
     static void SetAvatarType(AvatarType newType);
-
-private:
-    /// Empty until it is read.
-    static inline std::optional<AvatarType> avatarType;
 };
 
 }

@@ -44,12 +44,12 @@ void SpineVfxBase::Begin(const std::string& animation, Action onVfxEnded, bool h
 
 /// What was cut short hits nobody during the next play.
 void SpineVfxBase::OnDisable() {
-    engine::Tween::Cancel(hitDelay);
+    hitDelay.Cancel();
     hit = {};
 }
 
 void SpineVfxBase::Hit() {
-    engine::Tween::Cancel(hitDelay);
+    hitDelay.Cancel();
     std::exchange(hit, {})();
 }
 

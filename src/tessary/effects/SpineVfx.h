@@ -30,7 +30,7 @@ private:
     Ref<engine::SkeletonRenderer> skeletonAnimation;
     /// Nothing once it has hit.
     Action hit;
-    engine::TweenId hitDelay = engine::NoTween;
+    engine::TweenSlot hitDelay;
 };
 
 /// Plays one animation and hits at once.

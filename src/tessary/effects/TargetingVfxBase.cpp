@@ -32,7 +32,7 @@ void TargetingVfxBase::Stop() {
 }
 
 void TargetingVfxBase::PlaySfx(const Asset<engine::AudioClip>& sfx) {
-    if (sfx) Shared::AudioController::PlaySound(sfx, false, 0, 1, true);
+    Shared::AudioController::PlayOnce(sfx);
 }
 
 void TargetingVfxBase::SetCenterCell(engine::ivec3 cell) {
@@ -49,8 +49,7 @@ void TargetingVfxBase::TrySetAnimalToFollow(engine::AnimatedSkeleton& skeletonAn
     if (animalFollowerBase) animalFollowerBase->SetAnimalToFollow(skeletonAnimation, boneToFollow);
 }
 
-void TargetingVfxBase::TrySetAnimalToFollow(AnimalSpeciesType animalSpecies,
-                                            const TileColors& colorTypes,
+void TargetingVfxBase::TrySetAnimalToFollow(AnimalSpeciesType animalSpecies, const TileColors& colorTypes,
                                             engine::AnimatedSkeleton& skeletonAnimation) {
     if (animalFollowerBase)
         animalFollowerBase->SetAnimalToFollow(animalSpecies, colorTypes, skeletonAnimation);

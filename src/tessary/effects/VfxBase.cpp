@@ -49,7 +49,7 @@ void VfxBase::TryPlaySfx() {
     if (isSpatialSfx) {
         AudioController::PlaySoundAt(clip, Object(), sfxVolume);
     } else {
-        AudioController::PlaySound(clip, false, 0, sfxVolume, true);
+        AudioController::PlayOnce(clip, sfxVolume);
     }
 }
 

@@ -18,11 +18,7 @@ void VfxSetPool::Fields(engine::FieldVisitor& field) {
 }
 
 VfxSet* VfxSetPool::TryGetVfx() {
-    const auto free =
-        std::ranges::find_if(vfxPool, [](const auto& vfx) { return vfx && !vfx->IsVfxPlaying(); });
-    if (free != vfxPool.end()) return free->Get();
-    if (!vfxPrefab) return nullptr;
-    return vfxPool.emplace_back(engine::Instantiate(*vfxPrefab, nullptr, engine::Pose())).Get();
+    return vfxPrefab ? &vfxPool.Take(*vfxPrefab, nullptr, engine::Pose()) : nullptr;
 }
 
 void AnimalVfxSet::Fields(engine::FieldVisitor& field) {

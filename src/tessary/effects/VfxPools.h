@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/objects/Pool.h"
 #include "tessary/effects/VfxSet.h"
 #include "tessary/shared/world/AnimalVfxType.h"
 
@@ -14,7 +15,7 @@ public:
 
 private:
     Ref<VfxSet> vfxPrefab;
-    std::vector<Ref<VfxSet>> vfxPool;
+    engine::Pool<VfxSet> vfxPool{[](const VfxSet& vfx) { return !vfx.IsVfxPlaying(); }};
 };
 
 /// The power of an animal.

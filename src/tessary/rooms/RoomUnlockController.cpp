@@ -38,11 +38,7 @@ void RoomUnlockController::Fields(engine::FieldVisitor& field) {
 }
 
 void RoomUnlockController::OnEnable() {
-    TessaryDebugTab::OnAllRoomsUnlocked.Add(this, &RoomUnlockController::OnAllRoomsUnlocked);
-}
-
-void RoomUnlockController::OnDisable() {
-    TessaryDebugTab::OnAllRoomsUnlocked.Remove(this, &RoomUnlockController::OnAllRoomsUnlocked);
+    Listen(TessaryDebugTab::OnAllRoomsUnlocked, &RoomUnlockController::OnAllRoomsUnlocked);
 }
 
 void RoomUnlockController::Initialize() {

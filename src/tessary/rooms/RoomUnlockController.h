@@ -59,7 +59,6 @@ public:
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     News Init(bool firstTime, bool areAllUnlocked);

@@ -51,7 +51,7 @@ private:
     Ref<Shared::UI::ButtonBase> clickableArea;
 
     Choice choice = Choice::None;
-    engine::TweenId scaleTweenId = engine::NoTween;
+    engine::TweenSlot scaleTweenId;
 };
 
 }

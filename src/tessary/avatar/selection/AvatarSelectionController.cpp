@@ -80,7 +80,7 @@ void AvatarSelectionController::OnAvatarSelected(AvatarType avatarType) {
 }
 
 void AvatarSelectionController::Select(AvatarSelection& selected, AvatarSelection& other) {
-    if (selected.TrySelect()) AudioController::PlaySound(selectSfx, false, 0, 1, true);
+    if (selected.TrySelect()) AudioController::PlayOnce(selectSfx);
     other.TryDeselect(oneTimeSelection, UI_HIDE_TIME);
     if (!oneTimeSelection) return;
     selected.DisableButtons();

@@ -111,14 +111,14 @@ void KapVisualsBase::ShowColor(KapColorIcon* slot, TileColorType color) const {
 
 void KapVisualsBase::ShowGlow(float time, float delay) {
     if (!HasGlow()) return;
-    Tween::Cancel(glowTweenId);
+    glowTweenId.Cancel();
     SetGlowAlpha(time > 0 ? 0 : 1);
     if (time > 0) FadeGlow(0, 1, time, delay, {});
 }
 
 void KapVisualsBase::HideGlow(float time, float delay, Action callback) {
     if (!HasGlow()) return;
-    Tween::Cancel(glowTweenId);
+    glowTweenId.Cancel();
     if (time > 0) {
         FadeGlow(1, 0, time, delay, std::move(callback));
     } else {

@@ -84,7 +84,7 @@ private:
     Ref<KapColorIcon> rightColorIcon;
 
     engine::Color initGlowColor;
-    engine::TweenId glowTweenId = engine::NoTween;
+    engine::TweenSlot glowTweenId;
 };
 
 }

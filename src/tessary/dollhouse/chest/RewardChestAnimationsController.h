@@ -31,7 +31,7 @@ private:
     std::string idleLeftAnim;
 
     std::optional<Shared::SpineAnimationsController> animController;
-    engine::TweenId scaleTweenId = engine::NoTween;
+    engine::TweenSlot scaleTweenId;
     vec3 initScale{1};
 };
 

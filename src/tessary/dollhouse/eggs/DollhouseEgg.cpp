@@ -118,7 +118,7 @@ void DollhouseEgg::PlayCrackEffect(vec3 touchPos) const {
 void DollhouseEgg::PlayHatchEffect() const {
     engine::Instantiate(*hatchParticlesPrefab, Object().Parent())
         .SetPosition(Object().Position() + hatchParticlesOffset);
-    if (hatchParticlesSfx) AudioController::PlaySound(hatchParticlesSfx, false, 0, 1, true);
+    AudioController::PlayOnce(hatchParticlesSfx);
 }
 
 }

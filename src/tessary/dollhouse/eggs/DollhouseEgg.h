@@ -77,7 +77,7 @@ private:
     bool isHatched = false;
     bool isInteractable = false;
     bool isBeingClicked = false;
-    engine::TweenId scaleTweenId = engine::NoTween;
+    engine::TweenSlot scaleTweenId;
 };
 
 }

@@ -19,7 +19,7 @@ namespace {
 const engine::Registered<DollhouseKap> registered{"DollhouseKap"};
 
 void PlaySfx(const Asset<engine::AudioClip>& sfx) {
-    if (sfx) Shared::AudioController::PlaySound(sfx, false, 0, 1, true);
+    Shared::AudioController::PlayOnce(sfx);
 }
 
 }

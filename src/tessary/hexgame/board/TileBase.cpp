@@ -183,7 +183,7 @@ void TileBase::ShowColors() {
 }
 
 void TileBase::SetTileColor(const Color& color, float shadowAlpha, bool animate) {
-    Tween::Cancel(colorTweenId);
+    colorTweenId.Cancel();
     const auto show = [this, color, shadowAlpha, startColor = currentTileColor,
                        startAlpha = currentShadowAlpha](float share) {
         currentTileColor = engine::Mix(startColor, color, share);
@@ -253,7 +253,7 @@ void TileBase::ScaleIn(float time, float delay, Action onStart, Action onEnd) {
 }
 
 void TileBase::TriggerShakeAnimation(bool playAnimation) {
-    Tween::Cancel(shakeTweenId);
+    shakeTweenId.Cancel();
     if (!playAnimation) return SetShakeFraction(0);
     // Neighbours do not tremble alike.
     shakeTime = engine::Random::Share();

@@ -131,8 +131,8 @@ private:
     bool isAnimating = false;
     /// The last one that was put on it; it may be gone from the rules while it still melts.
     Ref<TileBlockBase> tileBlock;
-    engine::TweenId colorTweenId = engine::NoTween;
-    engine::TweenId shakeTweenId = engine::NoTween;
+    engine::TweenSlot colorTweenId;
+    engine::TweenSlot shakeTweenId;
     float shakeTime = 0;
 };
 

@@ -229,7 +229,7 @@ void TilemapLoader::PlayTileAnimation(TileBase& tile, TileAnimType animType, flo
 
 void TilemapLoader::PlayTileDropSfx(float delay) {
     if (!tileDropSfx) return;
-    const auto play = [this] { AudioController::PlaySound(tileDropSfx, false, 0, 1, true); };
+    const auto play = [this] { AudioController::PlayOnce(tileDropSfx); };
     if (delay > 0) {
         engine::After(this, delay, play);
     } else {

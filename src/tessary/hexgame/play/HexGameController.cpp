@@ -8,6 +8,7 @@
 #include "tessary/analytics/OnboardingAnalytics.h"
 #include "tessary/collection/kaps/KapIcons.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/effects/ParticlesVfx.h"
 #include "tessary/hexgame/board/levels/AllLevelsData.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/boosters/BoostersController.h"
@@ -18,7 +19,6 @@
 #include "tessary/hexgame/play/rooms/Background.h"
 #include "tessary/hexgame/play/rooms/RoomThemeData.h"
 #include "tessary/hexgame/presentation/animals/HexGameAnimalController.h"
-#include "tessary/effects/ParticlesVfx.h"
 #include "tessary/hexgame/presentation/HexGameCameraController.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialController.h"
 #include "tessary/shared/audio/AudioController.h"
@@ -76,31 +76,17 @@ void HexGameController::OnStart() {
 }
 
 void HexGameController::OnEnable() {
-    uiController->OnGoHome.Add(this, &HexGameController::GoHome);
-    uiController->OnSpawnAnimal.Add(this, &HexGameController::SpawnAnimal);
-    uiController->BoostersController().OnSpawnBooster.Add(this, &HexGameController::SpawnBooster);
-    uiController->OnUIShown.Add(this, &HexGameController::OnUIShown);
-    uiController->OnUIHidden.Add(this, &HexGameController::OnUIHidden);
-    tilesController->OnColorTileCreated.Add(this, &HexGameController::OnColorTileCreated);
-    tilesController->OnColorTileDestroyed.Add(this, &HexGameController::OnColorTileDestroyed);
-    tilesController->OnStickyTileDamaged.Add(this, &HexGameController::TryRemoveAnimal);
-    tilesController->OnSpawnerTileDestroyed.Add(this, &HexGameController::OnSpawnerTileDestroyed);
-    comboController->OnDamageRandomTile.Add(this, &HexGameController::TryDamageRandomTile);
-    comboController->OnSpawnCoins.Add(this, &HexGameController::SpawnCoinsFromCombo);
-}
-
-void HexGameController::OnDisable() {
-    uiController->OnGoHome.Remove(this, &HexGameController::GoHome);
-    uiController->OnSpawnAnimal.Remove(this, &HexGameController::SpawnAnimal);
-    uiController->BoostersController().OnSpawnBooster.Remove(this, &HexGameController::SpawnBooster);
-    uiController->OnUIShown.Remove(this, &HexGameController::OnUIShown);
-    uiController->OnUIHidden.Remove(this, &HexGameController::OnUIHidden);
-    tilesController->OnColorTileCreated.Remove(this, &HexGameController::OnColorTileCreated);
-    tilesController->OnColorTileDestroyed.Remove(this, &HexGameController::OnColorTileDestroyed);
-    tilesController->OnStickyTileDamaged.Remove(this, &HexGameController::TryRemoveAnimal);
-    tilesController->OnSpawnerTileDestroyed.Remove(this, &HexGameController::OnSpawnerTileDestroyed);
-    comboController->OnDamageRandomTile.Remove(this, &HexGameController::TryDamageRandomTile);
-    comboController->OnSpawnCoins.Remove(this, &HexGameController::SpawnCoinsFromCombo);
+    Listen(uiController->OnGoHome, &HexGameController::GoHome);
+    Listen(uiController->OnSpawnAnimal, &HexGameController::SpawnAnimal);
+    Listen(uiController->BoostersController().OnSpawnBooster, &HexGameController::SpawnBooster);
+    Listen(uiController->OnUIShown, &HexGameController::OnUIShown);
+    Listen(uiController->OnUIHidden, &HexGameController::OnUIHidden);
+    Listen(tilesController->OnColorTileCreated, &HexGameController::OnColorTileCreated);
+    Listen(tilesController->OnColorTileDestroyed, &HexGameController::OnColorTileDestroyed);
+    Listen(tilesController->OnStickyTileDamaged, &HexGameController::TryRemoveAnimal);
+    Listen(tilesController->OnSpawnerTileDestroyed, &HexGameController::OnSpawnerTileDestroyed);
+    Listen(comboController->OnDamageRandomTile, &HexGameController::TryDamageRandomTile);
+    Listen(comboController->OnSpawnCoins, &HexGameController::SpawnCoinsFromCombo);
 }
 
 void HexGameController::OnDestroy() {

@@ -100,7 +100,6 @@ protected:
     void OnWake() override;
     void OnStart() override;
     void OnEnable() override;
-    void OnDisable() override;
     void OnDestroy() override;
 
 private:

@@ -8,6 +8,7 @@
 #include "tessary/collection/kaps/DollhouseRoomTypeHelper.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/effects/ParticlesVfx.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/goals/RequirementsCharacterBase.h"
 #include "tessary/hexgame/play/goals/RequirementsControllerBase.h"
@@ -15,7 +16,6 @@
 #include "tessary/hexgame/play/puzzle/PuzzleReveal.h"
 #include "tessary/hexgame/play/rooms/Background.h"
 #include "tessary/hexgame/presentation/animals/HexGameAnimalController.h"
-#include "tessary/effects/ParticlesVfx.h"
 #include "tessary/hexgame/presentation/popups/LevelCompletedPopup.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialController.h"
 #include "tessary/rooms/RoomUnlockController.h"
@@ -103,7 +103,7 @@ void HexGameController::SaveWin() {
 }
 
 void HexGameController::Celebrate() {
-    Shared::AudioController::PlaySound(winSfx, false, 0, 1, true);
+    Shared::AudioController::PlayOnce(winSfx);
     // A finished picture is not to be hidden by them.
     winParticlesVfx->SetSortingOrder(IsPuzzleLevel() ? SortingOrderHelper::GetRequirementsOrder() - 2
                                                      : SortingOrderHelper::GetUIOrder());

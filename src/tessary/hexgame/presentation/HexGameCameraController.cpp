@@ -31,12 +31,8 @@ void HexGameCameraController::OnWake() {
 }
 
 void HexGameCameraController::OnEnable() {
-    AspectChangeListener::OnAspectChanged.Add(this, &HexGameCameraController::UpdateFieldOfView);
+    Listen(AspectChangeListener::OnAspectChanged, &HexGameCameraController::UpdateFieldOfView);
     UpdateFieldOfView();
-}
-
-void HexGameCameraController::OnDisable() {
-    AspectChangeListener::OnAspectChanged.Remove(this, &HexGameCameraController::UpdateFieldOfView);
 }
 
 void HexGameCameraController::UpdateFieldOfView() {
@@ -86,7 +82,7 @@ void HexGameCameraController::SetCameraShake(CameraShakeType type, float amount,
 }
 
 void HexGameCameraController::SetShakeAmount(float amount, float time) {
-    Tween::Cancel(shakeTweenId);
+    shakeTweenId.Cancel();
     if (time <= 0) {
         shakeAmount = amount;
         return;
@@ -97,7 +93,7 @@ void HexGameCameraController::SetShakeAmount(float amount, float time) {
 
 void HexGameCameraController::SetCameraOffset(vec3 offset, float time, const engine::Easing& ease,
                                               Action callback) {
-    Tween::Cancel(cameraOffsetTweenId);
+    cameraOffsetTweenId.Cancel();
     if (time <= 0) {
         cameraOffset = offset;
         return;

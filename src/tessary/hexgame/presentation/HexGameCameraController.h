@@ -30,7 +30,6 @@ public:
 protected:
     void OnWake() override;
     void OnEnable() override;
-    void OnDisable() override;
     void OnUpdate() override;
 
 private:
@@ -50,8 +49,8 @@ private:
     vec3 cameraOffset{0};
     float shakeAmount = 0;
     float shakeDuration = 0;
-    engine::TweenId shakeTweenId = engine::NoTween;
-    engine::TweenId cameraOffsetTweenId = engine::NoTween;
+    engine::TweenSlot shakeTweenId;
+    engine::TweenSlot cameraOffsetTweenId;
 };
 
 }

@@ -2,9 +2,9 @@
 
 namespace Tessary::Shared::AnimationsHelper {
 
-void Scale(SceneObject& target, engine::TweenId& scaleTweenId, vec3 scale, float time, float delay,
+void Scale(SceneObject& target, engine::TweenSlot& scaleTweenId, vec3 scale, float time, float delay,
            engine::Easing ease, Action onComplete, Action onStart) {
-    engine::Tween::Cancel(target, scaleTweenId);
+    scaleTweenId.Cancel();
     if (time > 0) {
         scaleTweenId = engine::Tween::Scale(target, scale, time,
                                             {.delay = delay,
@@ -17,8 +17,9 @@ void Scale(SceneObject& target, engine::TweenId& scaleTweenId, vec3 scale, float
     }
 }
 
-void SetAlpha(engine::Tintable& image, engine::TweenId& alphaTweenId, float alpha, float time, float delay) {
-    engine::Tween::Cancel(alphaTweenId);
+void SetAlpha(engine::Tintable& image, engine::TweenSlot& alphaTweenId, float alpha, float time,
+              float delay) {
+    alphaTweenId.Cancel();
     if (time > 0) {
         alphaTweenId = engine::Tween::Fade(image, alpha, time, {.delay = delay});
     } else {

@@ -37,17 +37,17 @@ void AudioController::Fields(engine::FieldVisitor& field) {
 void AudioController::OnWake() {
     if (Instance) return Object().Destroy();
     Instance = this;
-    engine::Scenes::SceneChanged.Add(this, &AudioController::OnSceneChanged);
+    Listen(engine::Scenes::SceneChanged, &AudioController::OnSceneChanged);
     soundsEnabled = SavedDataHelper::GetInt(SOUNDS_ENABLED_KEY, 1) == 1;
     musicEnabled = SavedDataHelper::GetInt(MUSIC_ENABLED_KEY, 1) == 1;
     backgroundMusicSource->isMuted = !musicEnabled;
 }
 
 void AudioController::OnStart() {
-    IndicatorManager::GetController(IndicatorType::Music)
-        .OnValueChanged.Add(this, &AudioController::ToggleMusic);
-    IndicatorManager::GetController(IndicatorType::Sounds)
-        .OnValueChanged.Add(this, &AudioController::ToggleSounds);
+    Listen(IndicatorManager::GetController(IndicatorType::Music).OnValueChanged,
+           &AudioController::ToggleMusic);
+    Listen(IndicatorManager::GetController(IndicatorType::Sounds).OnValueChanged,
+           &AudioController::ToggleSounds);
 }
 
 void AudioController::OnSceneChanged() {
@@ -81,6 +81,14 @@ AudioObject& AudioController::TakeFromPool() {
     return *taken;
 }
 
+void AudioController::PlayOnce(const Clip& clip, float volume) {
+    if (clip) PlaySound(clip, false, 0, volume, true);
+}
+
+void AudioController::PlaySoundAt(const Clip& clip, SceneObject& source, float volume) {
+    if (clip) PlaySoundOnObject(clip, &source, true, false, 0, volume, true);
+}
+
 AudioObject* AudioController::PlaySound(const Clip& clip, bool loop, float fadeInTime, float volume,
                                         bool returnToPoolAfter) {
     return PlaySoundOnObject(clip, &Instance->Object(), false, loop, fadeInTime, volume, returnToPoolAfter);
@@ -90,10 +98,6 @@ AudioObject* AudioController::PlayRandomSound(std::span<const Clip> clips, bool 
                                               float volume, bool returnToPoolAfter) {
     if (clips.empty()) return nullptr;
     return PlaySound(engine::Random::Pick(clips), loop, fadeInTime, volume, returnToPoolAfter);
-}
-
-void AudioController::PlaySoundAt(const Clip& clip, SceneObject& source, float volume) {
-    if (clip) PlaySoundOnObject(clip, &source, true, false, 0, volume, true);
 }
 
 AudioObject* AudioController::PlaySoundOnObject(const Clip& clip, SceneObject* target, bool spatial,
@@ -123,7 +127,7 @@ void AudioController::PlaySoundOnAudioObject(const Clip& clip, AudioObject* obje
 }
 
 void AudioController::PlayButtonClick() {
-    PlaySound(Instance->buttonClickSFX, false, 0, 1, true);
+    PlayOnce(Instance->buttonClickSFX);
 }
 
 /// The wait belongs to the controller: the object may be switched off together with what it stands on.

@@ -29,14 +29,16 @@ public:
     static void PlayBackgroundMusic(const Clip& clip, bool continues);
     static void StopBackgroundMusic();
 
+    /// From beginning to end, wherever the camera is. A missing sound is not heard.
+    static void PlayOnce(const Clip& clip, float volume = 1);
+    /// The same from where the object is.
+    static void PlaySoundAt(const Clip& clip, SceneObject& source, float volume = 1);
     /// Without `returnToPoolAfter` the caller gives the object back.
     static AudioObject* PlaySound(const Clip& clip, bool loop, float fadeInTime, float volume,
                                   bool returnToPoolAfter);
     /// Nothing for an empty list.
     static AudioObject* PlayRandomSound(std::span<const Clip> clips, bool loop, float fadeInTime,
                                         float volume, bool returnToPoolAfter);
-    /// Once, from where the object is. A missing sound is not heard.
-    static void PlaySoundAt(const Clip& clip, SceneObject& source, float volume = 1);
     /// Moves and dies with the target; nothing without one.
     static AudioObject* PlaySoundOnObject(const Clip& clip, SceneObject* target, bool spatial, bool loop,
                                           float fadeInTime, float volume, bool returnToPoolAfter);

@@ -16,7 +16,7 @@ void AudioObject::OnWake() {
 void AudioObject::PlaySound(const Asset<engine::AudioClip>& clip, bool spatial, bool loop, float fadeInTime,
                             float volume, bool returnToPoolAfter) {
     ++uses;
-    engine::Tween::Cancel(fadeTweenId);
+    fadeTweenId.Cancel();
     audioSource->SetClip(clip);
     audioSource->isSpatial = spatial;
     audioSource->isLooping = loop;
@@ -27,7 +27,7 @@ void AudioObject::PlaySound(const Asset<engine::AudioClip>& clip, bool spatial, 
 }
 
 void AudioObject::Stop(float fadeOutTime) {
-    engine::Tween::Cancel(fadeTweenId);
+    fadeTweenId.Cancel();
     if (!audioSource) return;
     if (fadeOutTime > 0) {
         FadeTo(0, fadeOutTime, {this, [this] { audioSource->Stop(); }});
@@ -37,7 +37,7 @@ void AudioObject::Stop(float fadeOutTime) {
 }
 
 void AudioObject::StopAndReturnToPool(float fadeOutTime) {
-    engine::Tween::Cancel(fadeTweenId);
+    fadeTweenId.Cancel();
     const auto giveBack = [this] {
         EndClip();
         AudioController::ReturnToPool(*this);

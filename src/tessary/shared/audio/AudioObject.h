@@ -40,7 +40,7 @@ private:
     void EndClip();
 
     Ref<engine::AudioSource> audioSource;
-    engine::TweenId fadeTweenId = engine::NoTween;
+    engine::TweenSlot fadeTweenId;
     /// Counts how often it was put to use, so that a wait for an earlier clip does not take it away.
     int uses = 0;
 };

@@ -47,7 +47,7 @@ void ParticlesSfx::PlayNext() {
     if (isSpatial) {
         PlayWhereItHappened(loudness);
     } else {
-        AudioController::PlaySound(sfx, false, 0, loudness, true);
+        AudioController::PlayOnce(sfx, loudness);
     }
     if (++soundIndex == maxSfxCount) ++repeatCount;
 }

@@ -33,7 +33,7 @@ private:
     Ref<engine::SortingGroup> sortingGroup;
     Ref<engine::FallingBody> rigidbody;
     vec3 initScale{1};
-    engine::TweenId scaleTweenId = engine::NoTween;
+    engine::TweenSlot scaleTweenId;
 };
 
 }

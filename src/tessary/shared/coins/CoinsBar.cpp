@@ -55,7 +55,7 @@ void CoinsBar::EnableInteraction(bool) {
 void CoinsBar::SetCount(int newCount, bool animate) {
     isCountSet = true;
     count = newCount;
-    engine::Tween::Cancel(countTweenId);
+    countTweenId.Cancel();
     if (!animate) return ShowCount(static_cast<float>(count));
     countTweenId = engine::Tween::Value(this, static_cast<float>(visibleCount), static_cast<float>(count),
                                         CountTime, {this, &CoinsBar::ShowCount});
@@ -70,7 +70,7 @@ void CoinsBar::ShowCount(float value) {
 
 void CoinsBar::PlayCollectEffect() {
     if (collectParticles) collectParticles->Play();
-    if (collectParticlesSfx) Shared::AudioController::PlaySound(collectParticlesSfx, false, 0, 1, true);
+    Shared::AudioController::PlayOnce(collectParticlesSfx);
 }
 
 void CoinsBar::TryShow(float time, float delay) {

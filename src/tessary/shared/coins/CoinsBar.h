@@ -60,7 +60,7 @@ private:
     int count = 0;
     /// What the label says while it counts.
     int visibleCount = 0;
-    engine::TweenId countTweenId = engine::NoTween;
+    engine::TweenSlot countTweenId;
 };
 
 }

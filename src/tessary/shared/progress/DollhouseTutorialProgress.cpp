@@ -1,16 +1,20 @@
 #include "tessary/shared/progress/DollhouseTutorialProgress.h"
 
 #include "engine/log/Log.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
+#include "quillory/base/saved_data/Saved.h"
 
 namespace Tessary::Shared {
 
+namespace {
+Quillory::Saved<DollhouseTutorial> next{std::string(DollhouseTutorialProgress::NEXT_TUTORIAL_SAVED_DATA_KEY)};
+}
+
 DollhouseTutorial DollhouseTutorialProgress::Next() {
-    return static_cast<DollhouseTutorial>(SavedDataHelper::GetInt(NEXT_TUTORIAL_SAVED_DATA_KEY, 0));
+    return next;
 }
 
 void DollhouseTutorialProgress::SetNext(DollhouseTutorial step) {
-    Quillory::SavedData::SetInt(NEXT_TUTORIAL_SAVED_DATA_KEY, static_cast<int>(step));
+    next = step;
 }
 
 void DollhouseTutorialProgress::TryCompleteCoreGameTutorial() {

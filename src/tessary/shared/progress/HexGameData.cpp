@@ -1,34 +1,18 @@
 #include "tessary/shared/progress/HexGameData.h"
 
-#include <optional>
-
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "tessary/shared/progress/SavedDataHelper.h"
 
+using Quillory::Saved;
 using Quillory::SavedData;
 
 namespace Tessary::Shared {
 
 namespace {
 
-/// A saved level number, read when it is first asked for.
-struct SavedLevel {
-    std::string_view key;
-    std::optional<int> cache = {};
-
-    int Get() {
-        if (!cache) cache = SavedDataHelper::GetInt(key, 1);
-        return *cache;
-    }
-    void Set(int level) {
-        cache = level;
-        SavedData::SetInt(key, level);
-    }
-};
-
-SavedLevel currentLevel{HexGameData::CURRENT_LEVEL_SAVE_DATA_KEY};
-SavedLevel lastPlayedLevel{HexGameData::LAST_PLAYED_LEVEL_SAVE_DATA_KEY};
-SavedLevel maxLevel{HexGameData::MAX_LEVEL_SAVE_DATA_KEY};
+Saved<int> currentLevel{std::string(HexGameData::CURRENT_LEVEL_SAVE_DATA_KEY), 1};
+Saved<int> lastPlayedLevel{std::string(HexGameData::LAST_PLAYED_LEVEL_SAVE_DATA_KEY), 1};
+Saved<int> maxLevel{std::string(HexGameData::MAX_LEVEL_SAVE_DATA_KEY), 1};
 
 bool IsMechanicsIntroduced(std::string_view key) {
     return SavedDataHelper::GetInt(key, 0) == 1;
@@ -41,31 +25,31 @@ void SetMechanicsAsIntroduced(std::string_view key) {
 }
 
 int HexGameData::GetCurrentLevelNumber() {
-    return currentLevel.Get();
+    return currentLevel;
 }
 
 void HexGameData::SetCurrentLevelNumber(int level) {
-    currentLevel.Set(level);
+    currentLevel = level;
 }
 
 bool HexGameData::IsLastPlayedLevel(int level) {
-    return lastPlayedLevel.Get() == level;
+    return lastPlayedLevel == level;
 }
 
 void HexGameData::SetLastPlayedLevelNumber(int level) {
-    lastPlayedLevel.Set(level);
+    lastPlayedLevel = level;
 }
 
 int HexGameData::GetMaxLevelNumber() {
-    return maxLevel.Get();
+    return maxLevel;
 }
 
 bool HexGameData::IsNextLevelToComplete(int level) {
-    return maxLevel.Get() == level;
+    return maxLevel == level;
 }
 
 void HexGameData::TrySetMaxLevelNumber(int level) {
-    if (level > maxLevel.Get()) maxLevel.Set(level);
+    if (level > maxLevel) maxLevel = level;
 }
 
 bool HexGameData::IsBitterAppleMechanicsIntroduced() {

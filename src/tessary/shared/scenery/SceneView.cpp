@@ -16,12 +16,8 @@ void SceneView::Fields(engine::FieldVisitor& field) {
 }
 
 void SceneView::OnEnable() {
-    engine::Screen::OnChanged.Add(this, &SceneView::Fit);
+    Listen(engine::Screen::OnChanged, &SceneView::Fit);
     Fit();
-}
-
-void SceneView::OnDisable() {
-    engine::Screen::OnChanged.Remove(this, &SceneView::Fit);
 }
 
 void SceneView::Fit() {

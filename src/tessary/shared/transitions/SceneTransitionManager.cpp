@@ -26,7 +26,7 @@ void SetAlpha(engine::Image& image, float alpha) {
 }
 
 void Play(const Asset<engine::AudioClip>& clip) {
-    AudioController::PlaySound(clip, false, 0, 1, true);
+    AudioController::PlayOnce(clip);
 }
 
 }

@@ -21,7 +21,7 @@ void TransitionKap::Fields(engine::FieldVisitor& field) {
 
 void TransitionKap::ResetKap() {
     Stop(animating);
-    engine::Tween::Cancel(flipTween);
+    flipTween.Cancel();
     frontImage->SetEnabled(true);
     backImage->SetEnabled(false);
     SetAngle(0);

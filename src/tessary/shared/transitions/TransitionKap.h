@@ -36,7 +36,7 @@ private:
     bool isActive = false;
     RoutineHandle animating;
     float angle = 0;
-    engine::TweenId flipTween = engine::NoTween;
+    engine::TweenSlot flipTween;
 };
 
 }

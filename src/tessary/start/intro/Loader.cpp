@@ -48,8 +48,8 @@ Routine Loader::Load() {
 }
 
 void Loader::OnStart() {
-    spine_animation->Animations().OnComplete.Add(this, &Loader::OnAnimationComplete);
-    spine_animation->Animations().OnEvent.Add(this, &Loader::OnAnimationEvent);
+    Listen(spine_animation->Animations().OnComplete, &Loader::OnAnimationComplete);
+    Listen(spine_animation->Animations().OnEvent, &Loader::OnAnimationEvent);
 }
 
 void Loader::OnAnimationComplete(engine::TrackEntry& entry) {

@@ -29,12 +29,7 @@ void SusbcriptionIntroButton::Fields(engine::FieldVisitor& field) {
 
 void SusbcriptionIntroButton::OnEnable() {
     SubscriptionIntroButtonBase::OnEnable();
-    bannerButton->OnClick.Add(this, &SusbcriptionIntroButton::OnClick);
-}
-
-void SusbcriptionIntroButton::OnDisable() {
-    if (bannerButton) bannerButton->OnClick.Remove(this, &SusbcriptionIntroButton::OnClick);
-    SubscriptionIntroButtonBase::OnDisable();
+    Listen(bannerButton->OnClick, &SusbcriptionIntroButton::OnClick);
 }
 
 void SusbcriptionIntroButton::UpdateSprite() {

@@ -42,7 +42,7 @@ Routine TitleLogo::DropLetters() {
         // The first touch of the ground comes before the bounces.
         constexpr float FirstTouch = LetterFall / 2.75f;
         engine::After(this, FirstTouch, [this, i] {
-            if (i < landings.size()) AudioController::PlaySound(landings[i], false, 0, 1, true);
+            if (i < landings.size()) AudioController::PlayOnce(landings[i]);
         });
         co_await Seconds(LetterPause);
     }

@@ -32,16 +32,9 @@ void TitleScreenUIController::EnableSubscriptionNavigationBar(bool enable) {
 }
 
 void TitleScreenUIController::OnEnable() {
-    playButton->OnClick.Add(this, &TitleScreenUIController::OnPlayClicked);
-    subscriptionBanner->OnClick.Add(this, &TitleScreenUIController::OnBannerClicked);
-    SubscriptionRoot::PlayButtonClicked.Add(this, &TitleScreenUIController::OnClubPlayClicked);
-}
-
-void TitleScreenUIController::OnDisable() {
-    if (playButton) playButton->OnClick.Remove(this, &TitleScreenUIController::OnPlayClicked);
-    if (subscriptionBanner)
-        subscriptionBanner->OnClick.Remove(this, &TitleScreenUIController::OnBannerClicked);
-    SubscriptionRoot::PlayButtonClicked.Remove(this, &TitleScreenUIController::OnClubPlayClicked);
+    Listen(playButton->OnClick, &TitleScreenUIController::OnPlayClicked);
+    Listen(subscriptionBanner->OnClick, &TitleScreenUIController::OnBannerClicked);
+    Listen(SubscriptionRoot::PlayButtonClicked, &TitleScreenUIController::OnClubPlayClicked);
 }
 
 void TitleScreenUIController::OnStart() {

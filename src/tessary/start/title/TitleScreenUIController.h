@@ -23,7 +23,6 @@ public:
 protected:
     void OnEnable() override;
     void OnStart() override;
-    void OnDisable() override;
 
 private:
     void OnPlayClicked();

@@ -39,7 +39,7 @@ void WashingMachineAnimationsController::Fields(engine::FieldVisitor& field) {
 
 void WashingMachineAnimationsController::OnWake() {
     ItemSpineAnimationsController::OnWake();
-    skeletonAnimation->Animations().OnEvent.Add(this, &WashingMachineAnimationsController::OnSkeletonEvent);
+    Listen(skeletonAnimation->Animations().OnEvent, &WashingMachineAnimationsController::OnSkeletonEvent);
 }
 
 void WashingMachineAnimationsController::Pause() {

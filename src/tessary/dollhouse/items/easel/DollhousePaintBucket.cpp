@@ -34,7 +34,7 @@ void DollhousePaintBucket::OnEnable() {
 
 void DollhousePaintBucket::OnPaintBucketClicked() {
     constexpr float CHANGE_TIME = 0.1f;
-    Shared::AudioController::PlaySound(bucketClickSfx, false, 0, sfxVolume, true);
+    Shared::AudioController::PlayOnce(bucketClickSfx, sfxVolume);
     currentGradientEvaluation += Random::Float(0.05f, 0.2f);
     if (currentGradientEvaluation >= 1) currentGradientEvaluation = 0;
     changing =

@@ -29,7 +29,7 @@ constexpr float DELAY_BEFORE_OPENING = 0.1f;
 constexpr float BEFORE_PLACE = 0.01f;
 
 void Play(const Asset<engine::AudioClip>& clip) {
-    Shared::AudioController::PlaySound(clip, false, 0, 1, true);
+    Shared::AudioController::PlayOnce(clip);
 }
 
 RoomLockState StateSeenLast(const RoomUnlockSettings& settings) {

@@ -37,7 +37,7 @@ private:
     Ref<SceneObject> poofParticlesPrefab;
     Ref<SceneObject> longerPoofParticlesPrefab;
 
-    engine::TweenId scaleTweenId = engine::NoTween;
+    engine::TweenSlot scaleTweenId;
 };
 
 }

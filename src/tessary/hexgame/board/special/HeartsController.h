@@ -49,7 +49,7 @@ private:
     /// Between the middles of two hearts.
     float spacingBetweenHearts = 0;
     float extraSpace = 0;
-    engine::TweenId scaleTweenId = engine::NoTween;
+    engine::TweenSlot scaleTweenId;
 };
 
 }

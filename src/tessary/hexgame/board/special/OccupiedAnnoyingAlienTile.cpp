@@ -7,14 +7,14 @@
 #include "engine/drawing/SortingGroup.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Time.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/effects/VfxSet.h"
+#include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/special/HeartsController.h"
 #include "tessary/hexgame/board/special/TileBlockBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/presentation/effects/HitParticle.h"
-#include "tessary/effects/VfxSet.h"
 #include "tessary/shared/animation/AnimationEventTrigger.h"
 #include "tessary/shared/animation/characters/AnnoyingAlienAnimationsController.h"
 #include "tessary/shared/audio/AudioController.h"
@@ -56,7 +56,7 @@ void OccupiedAnnoyingAlienTile::OnWake() {
     OccupiedEnemyTileBase::OnWake();
     initAlienScale = alien->LocalScale();
     mindParticlesParent->SetActive(false);
-    portalEventTrigger->OnEventTriggered.Add(this, [this] { isPortalOpen = true; });
+    Listen(portalEventTrigger->OnEventTriggered, [this] { isPortalOpen = true; });
 }
 
 void OccupiedAnnoyingAlienTile::OnDestroy() {
@@ -194,7 +194,7 @@ void OccupiedAnnoyingAlienTile::FadeTile(float from, float to, float time) {
 
 void OccupiedAnnoyingAlienTile::AbandonEscape() {
     Stop(escape);
-    engine::Tween::Cancel(fadeTweenId);
+    fadeTweenId.Cancel();
     HidePortal();
     if (!refuge) return;
     alien->SetLocalScale(initAlienScale);

@@ -85,7 +85,7 @@ private:
     int initPortalSortingOrder = 0;
 
     RoutineHandle escape;
-    engine::TweenId fadeTweenId = engine::NoTween;
+    engine::TweenSlot fadeTweenId;
     /// The reserved free cell to which it is on its way.
     Ref<EmptyTileBase> refuge;
     /// A free cell lies already where it was.

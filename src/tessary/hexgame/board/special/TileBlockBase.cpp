@@ -21,7 +21,7 @@ void TileBlockBase::ApplyOnTile(TileBase& tile) {
 }
 
 void TileBlockBase::RemoveFromTile(bool immediate) {
-    engine::Tween::Cancel(animateTweenId);
+    animateTweenId.Cancel();
     if (parentTile) RemoveTileVisuals(*parentTile, {}, false);
     if (immediate) {
         Object().DestroyNow();
@@ -33,13 +33,13 @@ void TileBlockBase::RemoveFromTile(bool immediate) {
 bool TileBlockBase::TryDestroy() {
     if (!parentTile || !parentTile->HitBlock()) return false;
     OnDestroyed(this);
-    engine::Tween::Cancel(animateTweenId);
+    animateTweenId.Cancel();
     RemoveTileVisuals(*parentTile, {this, [this] { Object().Destroy(); }}, true);
     return true;
 }
 
 void TileBlockBase::Appear(float time) {
-    engine::Tween::Cancel(animateTweenId);
+    animateTweenId.Cancel();
     SetBlockVisibilityFraction(0);
     animateTweenId =
         engine::Tween::Value(this, 0.0f, 1.0f, time, {this, &TileBlockBase::SetBlockVisibilityFraction});

@@ -45,7 +45,7 @@ protected:
     float removeTime = 0.5f;
 
     Ref<TileBase> parentTile;
-    engine::TweenId animateTweenId = engine::NoTween;
+    engine::TweenSlot animateTweenId;
     float tutorialOverlayAlpha = 1;
 
 private:

@@ -36,7 +36,7 @@ void TileTarget::SetAlphaMultiplier(float newAlpha) {
 }
 
 void TileTarget::SetTargetColor(const engine::Color& target, float time, Action callback) {
-    engine::Tween::Cancel(colorTweenId);
+    colorTweenId.Cancel();
     if (time <= 0) {
         SetColor(target);
         callback();

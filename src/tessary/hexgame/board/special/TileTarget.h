@@ -29,7 +29,7 @@ private:
     Ref<engine::SpriteRenderer> targetBack;
     Ref<engine::SpriteRenderer> targetFront;
     engine::Color targetColor;
-    engine::TweenId colorTweenId = engine::NoTween;
+    engine::TweenSlot colorTweenId;
     float alpha = 1;
     bool isShown = false;
 };

@@ -50,13 +50,13 @@ void TilesTargetingVfxController::TrySpawnHintLines(const SceneObject& dragged, 
     std::erase_if(hintLines.lines, [&](const auto& shown) {
         if (shown.tile && std::ranges::count(targetTiles, shown.tile)) return false;
         if (shown.tile) shown.tile->TriggerShakeAnimation(false);
-        if (shown.line) AddToPool(*shown.line);
+        if (shown.line) shown.line->Object().SetActive(false);
         return true;
     });
 
     for (const auto& tile : targetTiles) {
         if (std::ranges::count(hintLines.lines, tile, &TileHintLines::Line::tile)) continue;
-        const auto line = GetFromPool(lineParent);
+        const Ref<HintHandDragLine> line = hintLinePool.Take(*hintLinePrefab, lineParent);
         line->UseWorldSpace(true);
         line->SetDragLineVisibilityFraction(0);
         line->Show(time);
@@ -83,27 +83,12 @@ void TilesTargetingVfxController::UpdateHintLines(const SceneObject& dragged,
 void TilesTargetingVfxController::TryDestroyHintLines(TileHintLines& hintLines, float time) {
     for (const auto& [tile, line] : std::exchange(hintLines.lines, {})) {
         if (tile) tile->TriggerShakeAnimation(false);
-        if (line) line->Hide(time, {this, [this, line] { AddToPool(*line); }});
+        if (line) line->Hide(time, {this, [line] { line->Object().SetActive(false); }});
     }
 }
 
 vec2 TilesTargetingVfxController::OnCanvas(const TileBase& tile) const {
     return vec2(uiCamera->ViewportToWorld(sceneCamera->WorldToViewport(tile.Object().Position())));
-}
-
-Ref<HintHandDragLine> TilesTargetingVfxController::GetFromPool(SceneObject* lineParent) {
-    if (hintLinePool.empty()) return engine::Instantiate(*hintLinePrefab, lineParent);
-    const Ref<HintHandDragLine> line = hintLinePool.front();
-    hintLinePool.erase(hintLinePool.begin());
-    line->Object().SetParent(lineParent);
-    line->Object().SetActive(true);
-    return line;
-}
-
-void TilesTargetingVfxController::AddToPool(HintHandDragLine& line) {
-    line.Object().SetActive(false);
-    line.Object().SetParent(&Object());
-    hintLinePool.emplace_back(line);
 }
 
 }

@@ -1,11 +1,10 @@
 #pragma once
+#include "engine/objects/Pool.h"
 #include "tessary/hexgame/board/TileBase.h"
+#include "tessary/shared/ui/hints/HintHandDragLine.h"
 
 namespace engine {
 class Camera;
-}
-namespace Tessary::Shared::UI {
-class HintHandDragLine;
 }
 
 namespace Tessary::HexGame::Tiles {
@@ -43,13 +42,11 @@ public:
 private:
     /// Where it is seen, in the world of the canvas.
     engine::vec2 OnCanvas(const TileBase& tile) const;
-    Ref<Shared::UI::HintHandDragLine> GetFromPool(SceneObject* lineParent);
-    void AddToPool(Shared::UI::HintHandDragLine& line);
 
     Ref<engine::Camera> uiCamera;
     Ref<engine::Camera> sceneCamera;
     Ref<Shared::UI::HintHandDragLine> hintLinePrefab;
-    std::vector<Ref<Shared::UI::HintHandDragLine>> hintLinePool;
+    engine::Pool<Shared::UI::HintHandDragLine> hintLinePool;
 };
 
 }

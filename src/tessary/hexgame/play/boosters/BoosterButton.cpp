@@ -58,11 +58,10 @@ void BoosterButton::OnWake() {
 }
 
 void BoosterButton::OnEnable() {
-    button->OnClick.Add(this, &BoosterButton::OnBoosterButtonClicked);
+    Listen(button->OnClick, &BoosterButton::OnBoosterButtonClicked);
 }
 
 void BoosterButton::OnDisable() {
-    button->OnClick.Remove(this, &BoosterButton::OnBoosterButtonClicked);
     StopIdleAnimation();
     DeselectTiles();
     HexGameDraggableObject::OnDisable();
@@ -97,7 +96,7 @@ void BoosterButton::SetFunctions(std::function<bool()> newIsUIInteractionEnabled
 
 void BoosterButton::Init(int levelNumber, bool alwaysUnlocked, SceneObject& slot) {
     targetSlot = slot;
-    Tween::Cancel(moveTweenId);
+    moveTweenId.Cancel();
     Object().SetPosition(slot.Position());
     isLocked = !alwaysUnlocked && !boosterData->IsUnlocked(levelNumber);
     button->SetInteractable(false);
@@ -115,11 +114,11 @@ void BoosterButton::Init(int levelNumber, bool alwaysUnlocked, SceneObject& slot
 
 void BoosterButton::SetCount(int newCount, bool animate) {
     const float time = animate ? COUNT_SCALE_TIME : 0;
-    const auto show = [&](SceneObject& object, engine::TweenId& tweenId) {
+    const auto show = [&](SceneObject& object, engine::TweenSlot& tweenId) {
         object.SetActive(true);
         Shared::AnimationsHelper::Scale(object, tweenId, vec3(1), time, 0, Ease::OutBack);
     };
-    const auto hide = [&](SceneObject& object, engine::TweenId& tweenId) {
+    const auto hide = [&](SceneObject& object, engine::TweenSlot& tweenId) {
         Shared::AnimationsHelper::Scale(object, tweenId, vec3(0), time, 0, Ease::Linear,
                                         {&object, [&object] { object.SetActive(false); }});
     };
@@ -162,7 +161,6 @@ void BoosterButton::OnBoosterButtonClicked() {
 void BoosterButton::OnPointerDown(const engine::PointerEvent&) {
     if (!isLocked) return;
     PlaySound(lockedSfx);
-    Tween::Cancel(lockShakeTweenId);
     lockShakeTweenId =
         Tween::Value<float>(this, 0, 1, LOCK_SHAKE_TIME, {this, &BoosterButton::SetLockShakeShare});
 }
@@ -185,7 +183,7 @@ void BoosterButton::EnableDrag(bool isEnabled) {
 }
 
 void BoosterButton::StartDrag(vec3 touchPos) {
-    Tween::Cancel(moveTweenId);
+    moveTweenId.Cancel();
     StopIdleAnimation();
     PlaySound(pickSfx);
     HexGameDraggableObject::StartDrag(touchPos);
@@ -299,7 +297,7 @@ void BoosterButton::SetShakeFraction(float fraction) {
 void BoosterButton::StopIdleAnimation() {
     if (!std::exchange(isPlayingIdleAnimation, false)) return;
     StopAllRoutines();
-    Tween::Cancel(shakeTweenId);
+    shakeTweenId.Cancel();
     SetShakeFraction(0);
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/ui/pointer/PointerEvents.h"
 #include "tessary/hexgame/play/boosters/BoosterBase.h"
-#include "tessary/shared/world/BoosterData.h"
 #include "tessary/hexgame/play/touch/HexGameDraggableObject.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialOverlays.h"
+#include "tessary/shared/world/BoosterData.h"
 
 namespace engine {
 class CanvasGroup;
@@ -139,12 +139,12 @@ private:
 
     bool isPlayingIdleAnimation = false;
     float shakeTime = 0;
-    engine::TweenId plusScaleTweenId = engine::NoTween;
-    engine::TweenId countScaleTweenId = engine::NoTween;
-    engine::TweenId moveTweenId = engine::NoTween;
-    engine::TweenId glowTweenId = engine::NoTween;
-    engine::TweenId shakeTweenId = engine::NoTween;
-    engine::TweenId lockShakeTweenId = engine::NoTween;
+    engine::TweenSlot plusScaleTweenId;
+    engine::TweenSlot countScaleTweenId;
+    engine::TweenSlot moveTweenId;
+    engine::TweenSlot glowTweenId;
+    engine::TweenSlot shakeTweenId;
+    engine::TweenSlot lockShakeTweenId;
 };
 
 }

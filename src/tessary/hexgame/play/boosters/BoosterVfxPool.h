@@ -1,17 +1,16 @@
 #pragma once
+#include "engine/objects/Pool.h"
+#include "tessary/hexgame/play/boosters/BoosterVfxSet.h"
 #include "tessary/shared/world/BoosterType.h"
 #include "tessary/Tessary.h"
 
 namespace Tessary::HexGame {
-
-class BoosterVfxSet;
 
 /// Hands out the effects of boosters. What was made is used again once it no longer plays.
 class BoosterVfxPool : public Component {
 public:
     /// Nothing for a kind without a template.
     BoosterVfxSet* TryGetVfx(BoosterType type, SceneObject* vfxParent);
-    /// The first one of the kind.
     bool IsPlayingVfx(BoosterType type) const;
 
     void Fields(engine::FieldVisitor& field) override;
@@ -19,7 +18,7 @@ public:
 private:
     /// The first of a kind counts.
     std::vector<Ref<BoosterVfxSet>> boosterVfxPrefabs;
-    std::vector<Ref<BoosterVfxSet>> boosterVfxPool;
+    engine::Pool<BoosterVfxSet> boosterVfxPool{[](const BoosterVfxSet& vfx) { return !vfx.IsVfxPlaying(); }};
 };
 
 }

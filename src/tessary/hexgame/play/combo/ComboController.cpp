@@ -6,8 +6,8 @@
 #include "engine/time/Random.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/effects/cells/TilemapHelper.h"
-#include "tessary/hexgame/play/combo/ComboEffect.h"
 #include "tessary/effects/VfxPools.h"
+#include "tessary/hexgame/play/combo/ComboEffect.h"
 #include "tessary/shared/audio/AudioController.h"
 
 namespace Tessary::HexGame {
@@ -75,15 +75,14 @@ bool ComboController::TrySpawnCombo(ivec3 cell, int count, float delay, Action o
     const float y = GetRandom(comboEffectOffsetYMinMax);
     const ComboSettings& settings = GetComboSettings(count);
 
-    ComboEffect& effect = GetComboEffect();
+    ComboEffect& effect = comboEffectsPool.Take(*comboEffectPrefab, &Object());
     const vec3 place = TilemapHelper::GetCellWorldPosition(cell) + vec3(x, y, 0);
     effect.Object().SetPosition(place);
     effect.Object().SetLocalAngles({0, 0, GetTextRotation(x)});
     effect.SetSortingOrder(SortingOrderHelper::GetOrder(cell, CellSortingOrderType::Combo));
-    const auto putBack = [this, onComboHidden, hidden = Ref<ComboEffect>(effect)] {
+    const auto putBack = [onComboHidden, hidden = Ref<ComboEffect>(effect)] {
         onComboHidden();
         hidden->Object().SetActive(false);
-        comboEffectsPool.push_back(hidden);
     };
     effect.ShowCombo(count, settings, delay, std::move(onComboShown), {this, putBack});
 
@@ -101,19 +100,8 @@ bool ComboController::TrySpawnCombo(ivec3 cell, int count, float delay, Action o
     return true;
 }
 
-ComboEffect& ComboController::GetComboEffect() {
-    while (!comboEffectsPool.empty()) {
-        const Ref<ComboEffect> effect = comboEffectsPool.front();
-        comboEffectsPool.erase(comboEffectsPool.begin());
-        if (!effect) continue;
-        effect->Object().SetActive(true);
-        return *effect;
-    }
-    return engine::Instantiate(*comboEffectPrefab, &Object());
-}
-
 void ComboController::Reward(ivec3 cell, const ComboSettings& settings, vec3 textPosition) {
-    Shared::AudioController::PlaySound(comboSfx, false, 0, 1, true);
+    Shared::AudioController::PlayOnce(comboSfx);
     if (settings.coinCountToAdd > 0)
         OnSpawnCoins({settings.coinCountToAdd, textPosition, cell, settings.scaleMultiplier});
     if (settings.tilesToDamageCount > 0) OnDamageRandomTile(settings.tilesToDamageCount, textPosition);

@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/maths/Maths.h"
+#include "engine/objects/Pool.h"
+#include "tessary/hexgame/play/combo/ComboEffect.h"
 #include "tessary/hexgame/play/combo/HexGameCoinsSpawner.h"
 #include "tessary/hexgame/play/combo/RainbowTextEffect.h"
 
@@ -12,8 +14,6 @@ class VfxSetPool;
 }
 
 namespace Tessary::HexGame {
-
-class ComboEffect;
 
 using engine::ivec3;
 
@@ -75,7 +75,6 @@ protected:
     void OnWake() override;
 
 private:
-    ComboEffect& GetComboEffect();
     void Reward(ivec3 cell, const ComboSettings& settings, vec3 textPosition);
     void OnAllCellsTargeted(Action callback);
 
@@ -88,7 +87,7 @@ private:
     Asset<engine::AudioClip> comboSfx;
 
     bool isInitialized = false;
-    std::vector<Ref<ComboEffect>> comboEffectsPool;
+    engine::Pool<ComboEffect> comboEffectsPool;
     /// -1 while there are no combos.
     int minComboCount = -1;
     int maxComboCount = -1;

@@ -32,7 +32,7 @@ private:
     Ref<engine::Text> text;
     Ref<RainbowTextEffect> textEffect;
     Ref<engine::ParticleSystem> particles;
-    engine::TweenId scaleTweenId = engine::NoTween;
+    engine::TweenSlot scaleTweenId;
 };
 
 }

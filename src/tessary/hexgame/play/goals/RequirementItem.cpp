@@ -75,7 +75,7 @@ void RequirementItem::IncreaseTargetCount(int countToAdd) {
 }
 
 void RequirementItem::UpdateCountText(int value, bool animate, Action callback) {
-    Tween::Cancel(countTweenId);
+    countTweenId.Cancel();
     if (!animate) return ShowCount(value);
     countTweenId =
         Tween::Value<float>(this, static_cast<float>(visibleCount), static_cast<float>(value), COUNT_TIME,
@@ -89,7 +89,7 @@ void RequirementItem::ShowCount(int value) {
 }
 
 void RequirementItem::EnableCheckmark(bool enable, bool animate) {
-    Tween::Cancel(checkmarkTweenId);
+    checkmarkTweenId.Cancel();
     checkmark->SetActive(enable);
     const auto showOrHideLabel = [this, enable] { countText->Object().SetActive(!enable); };
     if (!animate) return showOrHideLabel();

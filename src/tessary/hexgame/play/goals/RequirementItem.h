@@ -54,8 +54,8 @@ private:
     int visibleCount = 0;
     int currentCount = 0;
     int targetCount = 0;
-    engine::TweenId countTweenId = engine::NoTween;
-    engine::TweenId checkmarkTweenId = engine::NoTween;
+    engine::TweenSlot countTweenId;
+    engine::TweenSlot checkmarkTweenId;
     Action onCollected;
     /// The checkmark has been shown for this target.
     bool wasCollected = false;

@@ -100,7 +100,7 @@ private:
     Asset<Tiles::TileData> tileData;
 
     RequirementsType requirementsType = RequirementsType::Default;
-    engine::TweenId scaleTweenId = engine::NoTween;
+    engine::TweenSlot scaleTweenId;
     Action onAllCollected;
     Requirements<TileColorType> colorRequirements;
     Requirements<Tiles::TileEnemyType> enemyRequirements;

@@ -59,7 +59,7 @@ void Kap::OnWake() {
 
 void Kap::OnDisable() {
     HexGameDraggableObject::OnDisable();
-    Tween::Cancel(dragOffsetTweenId);
+    dragOffsetTweenId.Cancel();
     LiftDisc(0, 0);
     StopMoving();
     kapVisuals->ResetVisuals();
@@ -123,7 +123,7 @@ void Kap::ScrollTo(SceneObject& newTarget, float time, Action callback, Ease eas
 
 void Kap::StopMoving() {
     if (!IsMoving()) return;
-    Tween::Cancel(scrollTweenId);
+    scrollTweenId.Cancel();
     RemoveCanvas();
 }
 

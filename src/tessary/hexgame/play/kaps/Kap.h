@@ -107,7 +107,7 @@ private:
     using Overlays = std::vector<Ref<Collection::KapOverlayUI>>;
 
     void Place();
-    bool IsMoving() const { return engine::Tween::IsRunning(scrollTweenId); }
+    bool IsMoving() const { return scrollTweenId.IsRunning(); }
     void StopMoving();
     void GlideUnderFinger();
     void LiftDisc(float height, float time);
@@ -141,9 +141,9 @@ private:
     Asset<Collection::AnimalData> animal;
     Ref<SceneObject> target;
     float scrollOffset = 0;
-    engine::TweenId scrollTweenId = engine::NoTween;
-    engine::TweenId dragOffsetTweenId = engine::NoTween;
-    engine::TweenId liftTweenId = engine::NoTween;
+    engine::TweenSlot scrollTweenId;
+    engine::TweenSlot dragOffsetTweenId;
+    engine::TweenSlot liftTweenId;
 
     vec3 initTouchPos{0};
     /// Where the finger wants it, also beyond the edge of the screen.

@@ -74,7 +74,7 @@ void Kap::GlideUnderFinger() {
 }
 
 void Kap::LiftDisc(float height, float time) {
-    Tween::Cancel(liftTweenId);
+    liftTweenId.Cancel();
     const auto lift = [this](float now) { disc->SetLocalPosition({0, now, 0}); };
     if (time <= 0) return lift(height);
     liftTweenId = Tween::Value<float>(this, disc->LocalPosition().y, height, time, {this, lift});
@@ -103,7 +103,7 @@ void Kap::EndDrag(bool tryPlace) {
         DeselectTile();
     }
     HexGameDraggableObject::EndDrag(tryPlace);
-    Tween::Cancel(dragOffsetTweenId);
+    dragOffsetTweenId.Cancel();
 
     if (selectedAnimalTile) {
         HideGlow(0);

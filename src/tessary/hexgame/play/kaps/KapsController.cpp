@@ -65,21 +65,11 @@ void KapsController::OnWake() {
 void KapsController::OnEnable() {
     UIPanel::OnEnable();
     for (const auto& [button, end] : {std::pair(upButton, End::Top), {downButton, End::Bottom}}) {
-        button->OnClick.Add(this, &KapsController::OnScrollButtonClicked);
-        button->OnStartedClick.Add(this, &KapsController::OnStartScrolling, end);
-        button->OnContinuedClick.Add(this, &KapsController::OnContinueScrolling);
+        Listen(button->OnClick, &KapsController::OnScrollButtonClicked);
+        Listen(button->OnStartedClick, &KapsController::OnStartScrolling, end);
+        Listen(button->OnContinuedClick, &KapsController::OnContinueScrolling);
     }
-    Kap::OnKapDragged.Add(this, &KapsController::TrackDraggedKap);
-}
-
-void KapsController::OnDisable() {
-    UIPanel::OnDisable();
-    for (const auto& [button, end] : {std::pair(upButton, End::Top), {downButton, End::Bottom}}) {
-        button->OnClick.Remove(this, &KapsController::OnScrollButtonClicked);
-        button->OnStartedClick.Remove(this, &KapsController::OnStartScrolling, end);
-        button->OnContinuedClick.Remove(this, &KapsController::OnContinueScrolling);
-    }
-    Kap::OnKapDragged.Remove(this, &KapsController::TrackDraggedKap);
+    Listen(Kap::OnKapDragged, &KapsController::TrackDraggedKap);
 }
 
 void KapsController::TrackDraggedKap() {
@@ -206,13 +196,11 @@ void KapsController::OnSwitchToScroll(Kap* kap, vec3 touchPos) {
 // --- on their way to the board -------------------------------------------------------------------------
 
 WorldKap& KapsController::GetWorldKap() {
-    const auto idle = std::ranges::find_if(worldKapsPool, [](const auto& kap) { return kap->IsAvailable(); });
-    if (idle != worldKapsPool.end()) return **idle;
-    return *worldKapsPool.emplace_back(engine::Instantiate(*worldKapPrefab));
+    return worldKapsPool.Take(*worldKapPrefab);
 }
 
 bool KapsController::AnyKapsBeingPlaced() const {
-    return std::ranges::any_of(worldKapsPool, [](const auto& kap) { return kap->IsBeingPlaced(); });
+    return std::ranges::any_of(worldKapsPool.Used(), &WorldKap::IsBeingPlaced, &Ref<WorldKap>::operator*);
 }
 
 // --- tutorials -----------------------------------------------------------------------------------------

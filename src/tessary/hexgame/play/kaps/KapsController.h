@@ -3,8 +3,11 @@
 #include <optional>
 
 #include "engine/authored/Curve.h"
+#include "engine/objects/Pool.h"
 #include "tessary/collection/AnimalData.h"
 #include "tessary/hexgame/board/TileBase.h"
+#include "tessary/hexgame/play/kaps/Kap.h"
+#include "tessary/hexgame/play/kaps/WorldKap.h"
 #include "tessary/hexgame/play/touch/HeldFinger.h"
 #include "tessary/shared/ui/panels/UIPanel.h"
 
@@ -94,7 +97,6 @@ public:
 protected:
     void OnWake() override;
     void OnEnable() override;
-    void OnDisable() override;
     void OnUpdate() override;
 
 private:
@@ -196,10 +198,10 @@ private:
     engine::Callback<int> onKapDragged;
 
     std::vector<Ref<SceneObject>> kapsPositions;
-    std::vector<Ref<Kap>> kapsPool;
+    engine::Pool<Kap> kapsPool;
     /// One more than slots while the tray scrolls.
     std::vector<Ref<Kap>> spawnedKaps;
-    std::vector<Ref<WorldKap>> worldKapsPool;
+    engine::Pool<WorldKap> worldKapsPool{[](const WorldKap& kap) { return kap.IsAvailable(); }};
     Collection::AnimalDataList animalDataList;
     /// The queue.
     Collection::AnimalDataList availableAnimalData;

@@ -42,7 +42,7 @@ void KapsControllerMoveablePart::TryUpdatePart(float newFraction) {
     newFraction = std::clamp(newFraction, 0.0f, 1.0f);
     startPos = Mix(initPos, adjustedPos, newFraction);
     endPos = Mix(initTargetPos, adjustedTargetPos, newFraction);
-    if (!engine::Tween::IsRunning(tweenId)) SetPosition(fraction);
+    if (!tweenId.IsRunning()) SetPosition(fraction);
 }
 
 void KapsControllerMoveablePart::SetPosition(float newFraction) {
@@ -51,7 +51,7 @@ void KapsControllerMoveablePart::SetPosition(float newFraction) {
 }
 
 float KapsControllerMoveablePart::Animate(float delay, bool reverse) {
-    engine::Tween::Cancel(tweenId);
+    tweenId.Cancel();
     SetPosition(reverse ? 1 : 0);
     tweenId = engine::Tween::Value<float>(this, fraction, 1 - fraction, moveTime,
                                           {this, &KapsControllerMoveablePart::SetPosition},

@@ -51,7 +51,7 @@ private:
     float fraction = 0;
     vec2 startPos{0};
     vec2 endPos{0};
-    engine::TweenId tweenId = engine::NoTween;
+    engine::TweenSlot tweenId;
 };
 
 }

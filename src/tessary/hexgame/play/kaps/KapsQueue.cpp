@@ -37,14 +37,7 @@ void KapsController::SpawnKaps(float time, float step) {
 }
 
 Kap& KapsController::GetOrSpawnFromPool() {
-    const auto idle = std::ranges::find_if(kapsPool, [](const auto& kap) { return kap->CanBeRespawned(); });
-    if (idle != kapsPool.end()) {
-        Kap& kap = **idle;
-        kapsPool.erase(idle);
-        kap.Object().SetActive(true);
-        return kap;
-    }
-    Kap& kap = engine::Instantiate(*kapPrefab, kapParent.Get());
+    Kap& kap = kapsPool.Take(*kapPrefab, kapParent.Get());
     kap.SetReferences(*uiCamera, *scrollWindow, *tilesController);
     const auto place = [this](Kap* placed, Tiles::EmptyTileBase* tile,
                               Tiles::TileList<Tiles::TileBase> targets) {
@@ -57,7 +50,6 @@ Kap& KapsController::GetOrSpawnFromPool() {
 
 void KapsController::OnKapRemoved(Kap& kap) {
     kap.Object().SetActive(false);
-    kapsPool.emplace_back(kap);
 }
 
 Kap& KapsController::SpawnNewKap(End from, SceneObject& place, float time) {

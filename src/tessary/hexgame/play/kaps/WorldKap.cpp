@@ -102,7 +102,7 @@ Routine WorldKap::Fly(engine::ivec3 targetCell, Action onComplete, engine::Callb
     onShakeCamera(SHAKE_TIME);
     animalAppearParticles->Object().SetRotation(engine::quat(1, 0, 0, 0));
     animalAppearParticles->Play();
-    Shared::AudioController::PlaySound(dropSfx, false, 0, 1, true);
+    Shared::AudioController::PlayOnce(dropSfx);
     Tween::Scale(Object(), kapScale * Squashed, SQUASH_TIME, {.easing = Ease::OutQuad, .backAndForth = true});
     // The one on the disc makes room for the one that comes out.
     Tween::Value<float>(this, 1, 0, PLACED_TIME,

@@ -48,7 +48,7 @@ void PuzzleReveal::Init(const Asset<engine::Sprite>& puzzleSprite) {
 }
 
 void PuzzleReveal::PlayRevealAnimation(Action callback, bool shineOnly) {
-    Tween::Cancel(revealTweenId);
+    revealTweenId.Cancel();
     shinySprite->CancelShine();
     revealParticles->Play();
     shineParticles->StopEmitting();

@@ -46,7 +46,7 @@ private:
     float shineDuration = 1;
     Ref<engine::ParticleSystem> shineParticles;
     float delayAfterShine = 0;
-    engine::TweenId revealTweenId = engine::NoTween;
+    engine::TweenSlot revealTweenId;
 };
 
 }

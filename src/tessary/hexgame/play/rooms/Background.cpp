@@ -99,15 +99,7 @@ void Background::SpawnVfx(Animal& animal) {
 }
 
 engine::ParticleSystem& Background::GetFreeVfx(vec3 position, SceneObject* parent) {
-    // They may go with the board on which they lie.
-    std::erase_if(vfxPool, [](const auto& vfx) { return !vfx || vfx->Object().IsDoomed(); });
-    const auto free = std::ranges::find_if_not(vfxPool, &engine::ParticleSystem::IsPlaying,
-                                               &Ref<engine::ParticleSystem>::operator*);
-    if (free == vfxPool.end())
-        return *vfxPool.emplace_back(
-            engine::Instantiate(*animalEnterPositionVfx, parent, engine::Pose{position}));
-    (*free)->Object().SetPosition(position);
-    return **free;
+    return vfxPool.Take(*animalEnterPositionVfx, parent, engine::Pose{position});
 }
 
 }

@@ -2,10 +2,11 @@
 #include <optional>
 #include <span>
 
+#include "engine/drawing/ParticleSystem.h"
+#include "engine/objects/Pool.h"
 #include "tessary/hexgame/presentation/animals/AnimalPosition.h"
 
 namespace engine {
-class ParticleSystem;
 class SortingGroup;
 class Tilemap;
 }
@@ -55,7 +56,8 @@ private:
     Ref<engine::ParticleSystem> animalEnterPositionVfx;
 
     Ref<engine::Tilemap> tilemap;
-    std::vector<Ref<engine::ParticleSystem>> vfxPool;
+    engine::Pool<engine::ParticleSystem> vfxPool{
+        [](const engine::ParticleSystem& vfx) { return !vfx.IsPlaying(); }};
 };
 
 }

@@ -22,29 +22,17 @@ void BeachBackground::Fields(engine::FieldVisitor& field) {
 Animal* BeachBackground::RemoveAnimal(AnimalPosition& place) {
     Animal* const animal = Background::RemoveAnimal(place);
     if (!animal) return nullptr;
-    const auto worn = std::ranges::find(waterEffectPool, &animal->SkeletonAnimation(), [](const auto& mask) {
-        return mask ? mask->TargetSkeleton() : nullptr;
-    });
-    if (worn != waterEffectPool.end()) {
-        (*worn)->Detach(&Object());
-        (*worn)->Object().SetActive(false);
+    for (const auto& mask : waterEffectPool.Used()) {
+        if (mask->TargetSkeleton() != &animal->SkeletonAnimation()) continue;
+        mask->Detach(&Object());
+        mask->Object().SetActive(false);
     }
     return animal;
 }
 
 void BeachBackground::SpawnVfx(Animal& animal) {
     Background::SpawnVfx(animal);
-    GetFreeWaterEffect().Attach(animal.SkeletonAnimation(), animal.Species());
-}
-
-AnimalWaterMask& BeachBackground::GetFreeWaterEffect() {
-    std::erase_if(waterEffectPool, [](const auto& mask) { return !mask || mask->Object().IsDoomed(); });
-    for (const auto& mask : waterEffectPool) {
-        if (mask->Object().IsActive()) continue;
-        mask->Object().SetActive(true);
-        return *mask;
-    }
-    return *waterEffectPool.emplace_back(engine::Instantiate(*waterEffectPrefab, &Object()));
+    waterEffectPool.Take(*waterEffectPrefab, &Object()).Attach(animal.SkeletonAnimation(), animal.Species());
 }
 
 }

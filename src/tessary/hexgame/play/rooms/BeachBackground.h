@@ -1,9 +1,6 @@
 #pragma once
+#include "tessary/collection/animals/AnimalWaterMask.h"
 #include "tessary/hexgame/play/rooms/Background.h"
-
-namespace Tessary::Collection {
-class AnimalWaterMask;
-}
 
 namespace Tessary::HexGame {
 
@@ -16,10 +13,8 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 private:
-    Collection::AnimalWaterMask& GetFreeWaterEffect();
-
     Ref<Collection::AnimalWaterMask> waterEffectPrefab;
-    std::vector<Ref<Collection::AnimalWaterMask>> waterEffectPool;
+    engine::Pool<Collection::AnimalWaterMask> waterEffectPool;
 };
 
 }

@@ -173,7 +173,7 @@ void HexGameDraggableObject::HideGlow(float time) {
 }
 
 void HexGameDraggableObject::PlaySound(const Asset<engine::AudioClip>& clip) {
-    if (clip) AudioController::PlaySound(clip, false, 0, 1, true);
+    AudioController::PlayOnce(clip);
 }
 
 void HexGameDraggableObject::PlayHoverAudio() {

@@ -100,7 +100,7 @@ protected:
     /// From the finger to the object.
     vec3 dragOffset{0};
     float dragDelayTimer = 0;
-    engine::TweenId scaleTweenId = engine::NoTween;
+    engine::TweenSlot scaleTweenId;
     Tiles::TileList<Tiles::TileBase> selectedTargetTiles;
 
 private:

@@ -4,12 +4,12 @@
 #include "engine/drawing/SortingGroup.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/AnimalSkeletonData.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/effects/VfxPools.h"
+#include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/presentation/animals/AnimalPosition.h"
 #include "tessary/hexgame/presentation/animals/HexGameAnimalController.h"
-#include "tessary/effects/VfxPools.h"
 #include "tessary/shared/animation/AnimationsManager.h"
 #include "tessary/shared/maths/MathHelper.h"
 #include "tessary/shared/objects/Yielder.h"
@@ -108,8 +108,7 @@ void Animal::Fly(float jumpHeight, float jumpDuration, Action callback) {
 
     // In the air it is in front of the whole board. Only where it lands may something stand before it.
     const int flightOrder = SortingOrderHelper::GetRequirementsOrder();
-    const int endOrder =
-        targetPosition->SortingOrder() + SortingOrderHelper::GetBackgroundPositionOrder();
+    const int endOrder = targetPosition->SortingOrder() + SortingOrderHelper::GetBackgroundPositionOrder();
     SetSortingOrder(flightOrder);
     orderTweenId = Tween::Value(this, static_cast<float>(flightOrder), static_cast<float>(endOrder),
                                 (1 - ORDER_CHANGES_FROM) * jumpDuration,
@@ -176,8 +175,8 @@ void Animal::ReturnToPool() {
 
 void Animal::OnDisable() {
     ++appearance;
-    Tween::Cancel(orderTweenId);
-    Tween::Cancel(jumpTweenId);
+    orderTweenId.Cancel();
+    jumpTweenId.Cancel();
     if (vfx) vfx->TryCancelAnimalFollowing();
     vfx = nullptr;
     if (animController) animController->ResetAllTracks();

@@ -97,8 +97,8 @@ private:
     Ref<VfxSet> vfx;
     /// Belongs to the background, which takes it back before it goes.
     AnimalPosition* targetPosition = nullptr;
-    engine::TweenId orderTweenId = engine::NoTween;
-    engine::TweenId jumpTweenId = engine::NoTween;
+    engine::TweenSlot orderTweenId;
+    engine::TweenSlot jumpTweenId;
     /// Counts its appearances: the effect of a move may still end when the animal already lives another one.
     int appearance = 0;
     SkeletonDimming dimming;

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "tessary/effects/cells/SortingOrderHelper.h"
-#include "tessary/hexgame/presentation/animals/Animal.h"
 #include "tessary/effects/VfxPools.h"
+#include "tessary/hexgame/presentation/animals/Animal.h"
 
 namespace Tessary::HexGame {
 
@@ -29,43 +29,15 @@ Animal& HexGameAnimalController::InstantiateAnimal(Asset<Collection::AnimalData>
 }
 
 Animal& HexGameAnimalController::GetFromPoolOrSpawnNew(vec3 worldAnimalPos) {
-    Animal* animal = TakeFromPool();
-    if (animal) {
-        animal->Object().SetPosition(worldAnimalPos);
-        animal->Object().SetActive(true);
-    } else {
-        animal = &engine::Instantiate(*animalPrefab, animalParent.Get(), engine::Pose{worldAnimalPos});
-    }
-    animals.push_back(*animal);
-    return *animal;
-}
-
-Animal* HexGameAnimalController::TakeFromPool() {
-    // Those whose parent was destroyed are gone.
-    std::erase_if(animalsPool, [](const auto& animal) { return !animal || animal->Object().IsDoomed(); });
-    if (animalsPool.empty()) return nullptr;
-    Animal* const first = animalsPool.front().Get();
-    animalsPool.erase(animalsPool.begin());
-    return first;
+    return animalsPool.Take(*animalPrefab, animalParent.Get(), engine::Pose{worldAnimalPos});
 }
 
 void HexGameAnimalController::ReturnToPool(Animal& animal) {
-    const auto found = std::ranges::find(animals, &animal);
-    if (found == animals.end()) return;
-    animals.erase(found);
-    animalsPool.push_back(animal);
     animal.Object().SetActive(false);
 }
 
 void HexGameAnimalController::Clear() {
-    for (const auto& animal : Living()) ReturnToPool(*animal);
-    animals.clear();
-}
-
-std::vector<Ref<Animal>> HexGameAnimalController::Living() const {
-    std::vector<Ref<Animal>> living = animals;
-    std::erase_if(living, [](const auto& animal) { return !animal || !animal->AnimalData(); });
-    return living;
+    for (const auto& animal : animalsPool.Used()) ReturnToPool(*animal);
 }
 
 AnimalVfxSet* HexGameAnimalController::TryGetVfx(AnimalVfxType vfxType) const {
@@ -73,15 +45,15 @@ AnimalVfxSet* HexGameAnimalController::TryGetVfx(AnimalVfxType vfxType) const {
 }
 
 void HexGameAnimalController::ReactToGameOver(bool won) {
-    for (const auto& animal : Living()) animal->UpdateIdleAnimationState(won);
+    for (const auto& animal : animalsPool.Used()) animal->UpdateIdleAnimationState(won);
 }
 
 bool HexGameAnimalController::IsAnyDoingDamage() const {
-    return std::ranges::any_of(Living(), &Animal::IsDamaging, &Ref<Animal>::operator*);
+    return std::ranges::any_of(animalsPool.Used(), &Animal::IsDamaging, &Ref<Animal>::operator*);
 }
 
 Animal* HexGameAnimalController::TryGetAnimal(std::string_view animalKey) const {
-    for (const auto& animal : Living())
+    for (const auto& animal : animalsPool.Used())
         if (animal->AnimalData()->FullKey() == animalKey) return animal.Get();
     return nullptr;
 }

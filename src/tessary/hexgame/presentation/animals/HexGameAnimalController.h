@@ -1,7 +1,6 @@
 #pragma once
-#include "tessary/collection/AnimalData.h"
-#include "tessary/shared/world/AnimalVfxType.h"
-#include "tessary/Tessary.h"
+#include "engine/objects/Pool.h"
+#include "tessary/hexgame/presentation/animals/Animal.h"
 
 namespace Tessary {
 class AnimalVfxPool;
@@ -9,8 +8,6 @@ class AnimalVfxSet;
 }
 
 namespace Tessary::HexGame {
-
-class Animal;
 
 /// Puts animals on the board and uses them again once they have left it.
 class HexGameAnimalController : public Component {
@@ -35,18 +32,11 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 private:
-    /// Nothing when none waits.
-    Animal* TakeFromPool();
-    /// Those in play that still exist: one that is stuck on its cell goes with the board.
-    std::vector<Ref<Animal>> Living() const;
-
     Ref<Animal> animalPrefab;
     Ref<AnimalVfxPool> animalVfxPool;
     Ref<SceneObject> animalParent;
 
-    /// In the order in which they came.
-    std::vector<Ref<Animal>> animals;
-    std::vector<Ref<Animal>> animalsPool;
+    engine::Pool<Animal> animalsPool;
 };
 
 }

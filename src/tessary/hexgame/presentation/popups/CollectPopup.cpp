@@ -42,13 +42,7 @@ void CollectPopup::Fields(engine::FieldVisitor& field) {
 void CollectPopup::OnEnable() {
     PopupBase::OnEnable();
     for (const auto& panel : {boosterPanel, boosterPanelDivided})
-        panel->OnBoosterClicked.Add(this, &CollectPopup::OnBuyBooster);
-}
-
-void CollectPopup::OnDisable() {
-    PopupBase::OnDisable();
-    for (const auto& panel : {boosterPanel, boosterPanelDivided})
-        if (panel) panel->OnBoosterClicked.Remove(this, &CollectPopup::OnBuyBooster);
+        Listen(panel->OnBoosterClicked, &CollectPopup::OnBuyBooster);
 }
 
 void CollectPopup::SetReferences(Asset<Collection::DollhouseRoomKapIconDataList> newIconDataList,

@@ -43,7 +43,6 @@ public:
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void ShowGoals(const std::vector<CollectPopupGoal>& goals, Action newCloseCallback,

@@ -26,11 +26,7 @@ void CollectPopupBoosterButton::Fields(engine::FieldVisitor& field) {
 }
 
 void CollectPopupBoosterButton::OnEnable() {
-    button->OnClick.Add(this, &CollectPopupBoosterButton::OnClicked);
-}
-
-void CollectPopupBoosterButton::OnDisable() {
-    if (button) button->OnClick.Remove(this, &CollectPopupBoosterButton::OnClicked);
+    Listen(button->OnClick, &CollectPopupBoosterButton::OnClicked);
 }
 
 void CollectPopupBoosterButton::Init(Asset<Tessary::BoosterData> newBoosterData,

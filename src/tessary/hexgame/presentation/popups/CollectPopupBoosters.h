@@ -25,7 +25,6 @@ public:
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void OnClicked();
@@ -65,7 +64,7 @@ private:
 
     /// Some may be switched off.
     std::vector<Ref<CollectPopupBoosterButton>> boosterButtons;
-    engine::TweenId scaleTweenId = engine::NoTween;
+    engine::TweenSlot scaleTweenId;
 };
 
 }

@@ -60,16 +60,9 @@ void LevelCompletedPopup::Fields(engine::FieldVisitor& field) {
 
 void LevelCompletedPopup::OnEnable() {
     PopupBase::OnEnable();
-    homeButtonRed->OnClick.Add(this, &LevelCompletedPopup::OnHomeButtonClick);
-    homeButtonGreen->OnClick.Add(this, &LevelCompletedPopup::OnHomeButtonClick);
-    nextLevelButton->OnClick.Add(this, &LevelCompletedPopup::OnNextLevelButtonClick);
-}
-
-void LevelCompletedPopup::OnDisable() {
-    PopupBase::OnDisable();
-    if (homeButtonRed) homeButtonRed->OnClick.Remove(this, &LevelCompletedPopup::OnHomeButtonClick);
-    if (homeButtonGreen) homeButtonGreen->OnClick.Remove(this, &LevelCompletedPopup::OnHomeButtonClick);
-    if (nextLevelButton) nextLevelButton->OnClick.Remove(this, &LevelCompletedPopup::OnNextLevelButtonClick);
+    Listen(homeButtonRed->OnClick, &LevelCompletedPopup::OnHomeButtonClick);
+    Listen(homeButtonGreen->OnClick, &LevelCompletedPopup::OnHomeButtonClick);
+    Listen(nextLevelButton->OnClick, &LevelCompletedPopup::OnNextLevelButtonClick);
 }
 
 // --- buttons -----------------------------------------------------------------------------------------------

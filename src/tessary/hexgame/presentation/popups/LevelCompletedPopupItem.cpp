@@ -49,12 +49,12 @@ void LevelCompletedPopupItem::SetKapsCount(int visibleCount) {
     kapsCountText->SetText(std::to_string(visibleCount));
 }
 
-void LevelCompletedPopupItem::Show(SceneObject& target, engine::TweenId& tweenId, float time) {
+void LevelCompletedPopupItem::Show(SceneObject& target, engine::TweenSlot& tweenId, float time) {
     target.SetActive(true);
     Shared::AnimationsHelper::Scale(target, tweenId, vec3(1), time);
 }
 
-void LevelCompletedPopupItem::HideAtOnce(SceneObject& target, engine::TweenId& tweenId) {
+void LevelCompletedPopupItem::HideAtOnce(SceneObject& target, engine::TweenSlot& tweenId) {
     Shared::AnimationsHelper::Scale(target, tweenId, vec3(0), 0);
     target.SetActive(false);
 }
@@ -88,13 +88,13 @@ Routine LevelCompletedPopupItem::Animate() {
         // From the start, so that slow frames don't add up.
         co_await Seconds(start + visible * KAP_APPEAR_TIME - engine::Time::Now());
         SetKapsCount(visible);
-        AudioController::PlaySound(kapAppearSfx, false, 0, 1, true);
+        AudioController::PlayOnce(kapAppearSfx);
     }
     if (!isUnlocked) co_return;
 
     co_await Seconds(EGG_APPEAR_DELAY);
     eggAppearParticles->Play();
-    AudioController::PlaySound(eggAppearSfx, false, 0, 1, true);
+    AudioController::PlayOnce(eggAppearSfx);
     Show(*egg, eggScaleTweenId, EGG_APPEAR_TIME);
     Run(LandEgg());
     SetKapsCount(0);

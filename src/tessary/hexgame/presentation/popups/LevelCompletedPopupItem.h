@@ -34,8 +34,8 @@ public:
 
 private:
     void SetKapsCount(int visibleCount);
-    void Show(SceneObject& target, engine::TweenId& tweenId, float time);
-    void HideAtOnce(SceneObject& target, engine::TweenId& tweenId);
+    void Show(SceneObject& target, engine::TweenSlot& tweenId, float time);
+    void HideAtOnce(SceneObject& target, engine::TweenSlot& tweenId);
     /// It drops onto its place and wobbles.
     Routine LandEgg();
 
@@ -52,8 +52,8 @@ private:
 
     int count = 0;
     bool isUnlocked = false;
-    engine::TweenId countScaleTweenId = engine::NoTween;
-    engine::TweenId eggScaleTweenId = engine::NoTween;
+    engine::TweenSlot countScaleTweenId;
+    engine::TweenSlot eggScaleTweenId;
 };
 
 }

@@ -17,14 +17,8 @@ void LevelFailedPopup::Fields(engine::FieldVisitor& field) {
 
 void LevelFailedPopup::OnEnable() {
     PopupBase::OnEnable();
-    homeButton->OnClick.Add(this, &LevelFailedPopup::OnHomeButtonClick);
-    restartButton->OnClick.Add(this, &LevelFailedPopup::OnRestartButtonClick);
-}
-
-void LevelFailedPopup::OnDisable() {
-    PopupBase::OnDisable();
-    if (homeButton) homeButton->OnClick.Remove(this, &LevelFailedPopup::OnHomeButtonClick);
-    if (restartButton) restartButton->OnClick.Remove(this, &LevelFailedPopup::OnRestartButtonClick);
+    Listen(homeButton->OnClick, &LevelFailedPopup::OnHomeButtonClick);
+    Listen(restartButton->OnClick, &LevelFailedPopup::OnRestartButtonClick);
 }
 
 void LevelFailedPopup::Init(Action newOnGoHome, Action newOnRestartLevel) {

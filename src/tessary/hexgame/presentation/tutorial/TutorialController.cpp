@@ -4,13 +4,13 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "tessary/shared/ui/hints/HintHand.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/goals/RequirementsCharacterBase.h"
 #include "tessary/hexgame/play/HexGameController.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialSkipUILayer.h"
 #include "tessary/hexgame/presentation/ui/HexGameUIController.h"
+#include "tessary/shared/ui/hints/HintHand.h"
 
 using engine::Tween;
 
@@ -97,18 +97,16 @@ void TutorialController::SetOverlayAlpha(float value) {
 void TutorialController::ShowOverlay(float time) {
     if (backgroundOverlay->Object().IsActive()) return;
     backgroundOverlay->Object().SetActive(true);
-    Tween::Cancel(overlayTweenId);
     overlayTweenId =
         Tween::Value(this, overlayAlphaValue, 1.0f, time, {this, &TutorialController::SetOverlayAlpha});
 }
 
 void TutorialController::HideOverlay(float time) {
     if (!backgroundOverlay->Object().IsActive()) return;
-    Tween::Cancel(overlayTweenId);
+    overlayTweenId.Cancel();
     const auto finish = [this] { backgroundOverlay->Object().SetActive(false); };
-    overlayTweenId =
-        Tween::Value(this, overlayAlphaValue, 0.0f, time, {this, &TutorialController::SetOverlayAlpha},
-                     {.onEnd = {this, finish}});
+    overlayTweenId = Tween::Value(this, overlayAlphaValue, 0.0f, time,
+                                  {this, &TutorialController::SetOverlayAlpha}, {.onEnd = {this, finish}});
 }
 
 // --- what it covers ----------------------------------------------------------------------------------------

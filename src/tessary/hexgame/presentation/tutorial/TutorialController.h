@@ -26,11 +26,11 @@ class HexGameUIController;
 class RequirementsCharacterBase;
 class TutorialSkipUILayer;
 
-/// Teaches a level's new mechanic without a word: the level grows dark, what matters stays in the light, and a
-/// hand shows what to do until the child has done it.
+/// Teaches a level's new mechanic without a word: the level grows dark, what matters stays in the light, and
+/// a hand shows what to do until the child has done it.
 ///
-/// `TutorialController.cpp` holds the stage, `TutorialHints.cpp` the hand and what pulses, `Lessons.cpp` plays
-/// on them.
+/// `TutorialController.cpp` holds the stage, `TutorialHints.cpp` the hand and what pulses, `Lessons.cpp`
+/// plays on them.
 class TutorialController : public Component {
 public:
     static constexpr float DEFAULT_OVERLAY_FADE_TIME = 0.5f;
@@ -170,8 +170,8 @@ private:
     Asset<engine::Material> newHighlightMaterial;
 
     float overlayAlphaValue = 0;
-    engine::TweenId overlayTweenId = engine::NoTween;
-    engine::TweenId highlightTweenId = engine::NoTween;
+    engine::TweenSlot overlayTweenId;
+    engine::TweenSlot highlightTweenId;
     /// Those that draw a dimming layer of their own.
     Objects tutorialObjects;
     bool isTutorialActive = false;

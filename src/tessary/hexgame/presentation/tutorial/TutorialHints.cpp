@@ -1,11 +1,11 @@
 // How a lesson draws the child's eye: tiles that pulse, arrows, and a hand that shows what to do.
 #include "engine/drawing/Camera.h"
-#include "tessary/shared/ui/buttons/ButtonBase.h"
-#include "tessary/shared/ui/hints/HintHand.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/touch/HintArrowsHelper.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialController.h"
 #include "tessary/hexgame/presentation/ui/HexGameUIController.h"
+#include "tessary/shared/ui/buttons/ButtonBase.h"
+#include "tessary/shared/ui/hints/HintHand.h"
 
 using engine::Tween;
 using Tessary::Shared::UI::ButtonBase;
@@ -35,7 +35,7 @@ void TutorialController::EnableObjectsHighlight(const TileList& tiles, bool isEn
 }
 
 void TutorialController::Highlight(const TileList& tiles, float delay) {
-    Tween::Cancel(highlightTweenId);
+    highlightTweenId.Cancel();
     const auto pulse = [tiles](float alpha) {
         for (const auto& tile : tiles)
             if (tile) tile->SetHighlightAlpha(alpha);
@@ -72,7 +72,7 @@ Routine TutorialController::ShowDragHint(DragHint hint) {
         hintHand->Appear(true, false);
         co_await engine::Until([this, hint] { return isDragDone || hint.isHeld(); });
         hintHand->Hide(true);
-        Tween::Cancel(highlightTweenId);
+        highlightTweenId.Cancel();
         co_await engine::Until([this, hint] { return isDragDone || !hint.isHeld(); });
     }
     EnableObjectsHighlight(hint.targets, false);

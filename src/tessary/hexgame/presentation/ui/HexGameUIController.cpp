@@ -47,13 +47,8 @@ void HexGameUIController::OnStart() {
 }
 
 void HexGameUIController::OnEnable() {
-    pauseButton->OnClick.Add(this, &HexGameUIController::OnPauseButtonClick);
-    kapsController->OnPlaceKap.Add(this, &HexGameUIController::OnPlaceKap);
-}
-
-void HexGameUIController::OnDisable() {
-    if (pauseButton) pauseButton->OnClick.Remove(this, &HexGameUIController::OnPauseButtonClick);
-    if (kapsController) kapsController->OnPlaceKap.Remove(this, &HexGameUIController::OnPlaceKap);
+    Listen(pauseButton->OnClick, &HexGameUIController::OnPauseButtonClick);
+    Listen(kapsController->OnPlaceKap, &HexGameUIController::OnPlaceKap);
 }
 
 // --- set-up ------------------------------------------------------------------------------------------------

@@ -175,7 +175,6 @@ protected:
     void OnWake() override;
     void OnStart() override;
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void OnBeginKapDrag();

@@ -40,7 +40,7 @@ void RewardChestAnimationsControllerUI::PlayOpenAnimation(Action callback) {
                                         callback();
                                         PlayAnimation(openIdleAnim, true, {});
                                     }});
-    AudioController::PlaySound(openSfx, false, 0, 1, true);
+    AudioController::PlayOnce(openSfx);
 }
 
 void RewardChestAnimationsControllerUI::PlayAnimation(const std::string& name, bool loop, Action callback) {

@@ -43,7 +43,7 @@ private:
 
     std::optional<SpineAnimationsController> animController;
     Ref<AudioObject> idleAudioObject;
-    engine::TweenId scaleTweenId = engine::NoTween;
+    engine::TweenSlot scaleTweenId;
     vec3 initScale{1};
 };
 

@@ -53,8 +53,9 @@ void ShinySpriteBase::Shine(float time, float delay, engine::Easing ease, Action
     if (isYOffset) Sweep(1, yTweenId, time, options);
 }
 
-void ShinySpriteBase::Sweep(int axis, engine::TweenId& id, float time, const engine::TweenOptions& options) {
-    engine::Tween::Cancel(id);
+void ShinySpriteBase::Sweep(int axis, engine::TweenSlot& id, float time,
+                            const engine::TweenOptions& options) {
+    id.Cancel();
     const auto step = [this, axis](float value) {
         vec2 offset = currentOffset;
         offset[axis] = value;
@@ -65,8 +66,8 @@ void ShinySpriteBase::Sweep(int axis, engine::TweenId& id, float time, const eng
 
 void ShinySpriteBase::CancelShine() {
     if (!isInitialized) return;
-    engine::Tween::Cancel(xTweenId);
-    engine::Tween::Cancel(yTweenId);
+    xTweenId.Cancel();
+    yTweenId.Cancel();
     SetTextureOffset(startOffset);
 }
 

@@ -36,7 +36,7 @@ protected:
 private:
     void SetUp(const engine::Sprite& sprite, const Asset<engine::Material>& material);
     void SetTextureOffset(vec2 offset);
-    void Sweep(int axis, engine::TweenId& id, float time, const engine::TweenOptions& options);
+    void Sweep(int axis, engine::TweenSlot& id, float time, const engine::TweenOptions& options);
 
     bool initOnAwake = true;
     bool isXOffset = false;
@@ -45,8 +45,8 @@ private:
     vec2 startOffset{0};
     vec2 endOffset{0};
     vec2 currentOffset{0};
-    engine::TweenId xTweenId = engine::NoTween;
-    engine::TweenId yTweenId = engine::NoTween;
+    engine::TweenSlot xTweenId;
+    engine::TweenSlot yTweenId;
 };
 
 }

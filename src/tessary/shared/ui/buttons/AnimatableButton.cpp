@@ -26,12 +26,7 @@ void AnimatableButton::OnWake() {
 }
 
 void AnimatableButton::OnEnable() {
-    if (button) button->OnClick.Add(this, &AnimatableButton::HandleClick);
-}
-
-void AnimatableButton::OnDisable() {
-    ButtonBase::OnDisable();
-    if (button) button->OnClick.Remove(this, &AnimatableButton::HandleClick);
+    if (button) Listen(button->OnClick, &AnimatableButton::HandleClick);
 }
 
 void AnimatableButton::Initialize(Action callback) {
@@ -95,13 +90,12 @@ void PulsatingButton::Fields(engine::FieldVisitor& field) {
 
 void PulsatingButton::OnEnable() {
     AnimatableButton::OnEnable();
-    OnButtonAppeared.Add(this, &PulsatingButton::PlayPulsateAnimation);
+    Listen(OnButtonAppeared, &PulsatingButton::PlayPulsateAnimation);
     PlayPulsateAnimation();
 }
 
 void PulsatingButton::OnDisable() {
     AnimatableButton::OnDisable();
-    OnButtonAppeared.Remove(this, &PulsatingButton::PlayPulsateAnimation);
     ResetScale(0);
 }
 

@@ -26,7 +26,6 @@ public:
 protected:
     void OnWake() override;
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     Ref<engine::Button> button;

@@ -54,31 +54,28 @@ void ButtonBase::Hide(float time, float delay, Action callback) {
     TryInitialize();
     isAppearing = false;
     isPressed = false;
-    Scale(vec3(0), time, delay, Ease::OutSine, {this, [this, callback] {
-                                                    callback();
-                                                    Object().SetActive(false);
-                                                }});
-    hideTweenId = scaleTweenId;
+    hideTweenId = Scale(vec3(0), time, delay, Ease::OutSine, {this, [this, callback] {
+                                                                  callback();
+                                                                  Object().SetActive(false);
+                                                              }});
 }
 
 bool ButtonBase::IsLeaving() const {
     return Tween::IsRunning(hideTweenId) || !engine::CanvasGroup::AllowInput(Object());
 }
 
-void ButtonBase::Scale(vec3 target, float time, float delay, Ease ease, Action callback) {
+engine::TweenId ButtonBase::Scale(vec3 target, float time, float delay, Ease ease, Action callback) {
     OnCancelScaleTween();
-    if (time > 0) {
-        scaleTweenId =
-            Tween::Scale(Object(), target, time, {.delay = delay, .easing = ease, .onEnd = callback});
-    } else {
-        Object().SetLocalScale(target);
-        callback();
-    }
+    if (time > 0)
+        return scaleTweenId =
+                   Tween::Scale(Object(), target, time, {.delay = delay, .easing = ease, .onEnd = callback});
+    Object().SetLocalScale(target);
+    callback();
+    return engine::NoTween;
 }
 
 void ButtonBase::OnCancelScaleTween() {
-    Tween::Cancel(scaleTweenId);
-    scaleTweenId = engine::NoTween;
+    scaleTweenId.Cancel();
 }
 
 void ButtonBase::ScaleDown(float time) {

@@ -41,7 +41,8 @@ public:
     /// Notes the authored size as the one to come back to. It happens by itself when that is first needed.
     void TryInitialize();
     /// Without a positive time, the size is set and the callback run at once, whatever the delay.
-    void Scale(vec3 target, float time, float delay, engine::Ease ease, Action callback);
+    /// Without time it happens in the call, and there is no tween.
+    engine::TweenId Scale(vec3 target, float time, float delay, engine::Ease ease, Action callback);
     void ScaleDown(float time);
     void ResetScale(float time, engine::Ease ease = engine::Ease::Linear, Action callback = {});
 
@@ -69,7 +70,7 @@ protected:
     float scaleDownMultiplier = 0.9f;
     HintPosSettings hintPos;
     vec3 initScale{1};
-    engine::TweenId scaleTweenId = engine::NoTween;
+    engine::TweenSlot scaleTweenId;
     bool isInteractable = true;
     bool isInteractionEnabled = true;
 

@@ -110,12 +110,7 @@ void ShinyButton::Fields(engine::FieldVisitor& field) {
 }
 
 void ShinyButton::OnEnable() {
-    OnButtonAppeared.Add(this, &ShinyButton::PlayIdleAnimation);
-}
-
-void ShinyButton::OnDisable() {
-    ClickableButton::OnDisable();
-    OnButtonAppeared.Remove(this, &ShinyButton::PlayIdleAnimation);
+    Listen(OnButtonAppeared, &ShinyButton::PlayIdleAnimation);
 }
 
 void ShinyButton::PlayIdleAnimation() {

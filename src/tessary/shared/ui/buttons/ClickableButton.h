@@ -88,7 +88,6 @@ public:
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     Routine ShineAgainAndAgain();

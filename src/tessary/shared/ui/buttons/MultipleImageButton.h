@@ -29,7 +29,7 @@ private:
     void ScaleTo(float scale);
 
     float pressedScale = 0.9f;
-    engine::TweenId scaleTweenId = engine::NoTween;
+    engine::TweenSlot scaleTweenId;
 };
 
 }

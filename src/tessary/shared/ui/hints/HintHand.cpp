@@ -43,15 +43,11 @@ void HintHand::OnWake() {
 }
 
 void HintHand::OnStart() {
-    skeletonGraphics->Animations().OnEvent.Add(this, &HintHand::OnSkeletonEvent);
+    Listen(skeletonGraphics->Animations().OnEvent, &HintHand::OnSkeletonEvent);
 }
 
 void HintHand::OnEnable() {
-    AspectChangeListener::OnAspectChanged.Add(this, &HintHand::OnDimensionsChanged);
-}
-
-void HintHand::OnDisable() {
-    AspectChangeListener::OnAspectChanged.Remove(this, &HintHand::OnDimensionsChanged);
+    Listen(AspectChangeListener::OnAspectChanged, &HintHand::OnDimensionsChanged);
 }
 
 // --- set-up ------------------------------------------------------------------------------------------------
@@ -171,11 +167,11 @@ float HintHand::TapDuration() const {
 void HintHand::TryPlayAppearPoofParticles() {
     if (!appearWithPoof) return;
     poofParticles->Play();
-    AudioController::PlaySound(poofSfx, false, 0, 1, true);
+    AudioController::PlayOnce(poofSfx);
 }
 
 void HintHand::OnSkeletonEvent(engine::TrackEntry&, const std::string& name) {
-    if (name == TAP_EVENT) AudioController::PlaySound(tapSfx, false, 0, 1, true);
+    if (name == TAP_EVENT) AudioController::PlayOnce(tapSfx);
 }
 
 // --- what belongs to a drag --------------------------------------------------------------------------------

@@ -88,7 +88,6 @@ protected:
     void OnStart() override;
     void OnEnable() override;
     void OnUpdate() override;
-    void OnDisable() override;
 
 private:
     struct Target {

@@ -31,7 +31,7 @@ void HintHandDragLine::Hide(float time, Action callback) {
 }
 
 void HintHandDragLine::ChangeVisibility(float to, float time, Action callback) {
-    Tween::Cancel(visibilityTweenId);
+    visibilityTweenId.Cancel();
     if (time > 0) {
         visibilityTweenId = Tween::Value<float>(this, visibilityFraction, to, time,
                                                 {this, &HintHandDragLine::SetDragLineVisibilityFraction},

@@ -39,7 +39,7 @@ private:
 
     float visibilityFraction = 0;
     engine::RibbonLook authoredLook;
-    engine::TweenId visibilityTweenId = engine::NoTween;
+    engine::TweenSlot visibilityTweenId;
 };
 
 /// Something that is carried along a drag. It follows the hand.

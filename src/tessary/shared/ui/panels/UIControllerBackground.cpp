@@ -22,13 +22,8 @@ void UIControllerBackground::Fields(engine::FieldVisitor& field) {
 }
 
 void UIControllerBackground::OnEnable() {
-    AspectChangeListener::OnAspectChanged.Add(this,
-                                              &UIControllerBackground::TryUpdateScrollableBackgroundHeight);
-}
-
-void UIControllerBackground::OnDisable() {
-    AspectChangeListener::OnAspectChanged.Remove(
-        this, &UIControllerBackground::TryUpdateScrollableBackgroundHeight);
+    Listen(AspectChangeListener::OnAspectChanged,
+           &UIControllerBackground::TryUpdateScrollableBackgroundHeight);
 }
 
 void UIControllerBackground::TryInitialize() {
@@ -50,7 +45,7 @@ void UIControllerBackground::Hide(float time, Action callback) {
 }
 
 void UIControllerBackground::LeanAlpha(float targetAlpha, float time, Action callback) {
-    Tween::Cancel(alphaTweenId);
+    alphaTweenId.Cancel();
     if (time > 0) {
         alphaTweenId =
             Tween::Value<float>(this, alpha, targetAlpha, time, {this, &UIControllerBackground::SetAlpha},

@@ -30,7 +30,6 @@ public:
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     std::vector<Ref<engine::Image>> backroundImageList;
@@ -44,7 +43,7 @@ private:
     float scrollableBackgroundHeight = 0;
     float scrollFraction = 0;
     float alpha = 1;
-    engine::TweenId alphaTweenId = engine::NoTween;
+    engine::TweenSlot alphaTweenId;
 };
 
 }

@@ -29,11 +29,7 @@ void UIControllerBase::TryInitialize() {
 }
 
 void UIControllerBase::OnEnable() {
-    closeButton->OnClick.Add(this, &UIControllerBase::OnCloseButtonClicked);
-}
-
-void UIControllerBase::OnDisable() {
-    if (closeButton) closeButton->OnClick.Remove(this, &UIControllerBase::OnCloseButtonClicked);
+    Listen(closeButton->OnClick, &UIControllerBase::OnCloseButtonClicked);
 }
 
 void UIControllerBase::OnCloseButtonClicked() {
@@ -72,11 +68,7 @@ void UIControllerTabButton::Fields(engine::FieldVisitor& field) {
 }
 
 void UIControllerTabButton::OnEnable() {
-    button->OnClick.Add(this, &UIControllerTabButton::OnClicked);
-}
-
-void UIControllerTabButton::OnDisable() {
-    if (button) button->OnClick.Remove(this, &UIControllerTabButton::OnClicked);
+    Listen(button->OnClick, &UIControllerTabButton::OnClicked);
 }
 
 void UIControllerTabButton::OnClicked() {

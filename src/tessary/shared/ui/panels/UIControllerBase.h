@@ -35,7 +35,6 @@ public:
 protected:
     void OnWake() override;
     void OnEnable() override;
-    void OnDisable() override;
 
     Ref<UIControllerBackground> background;
     Ref<ButtonBase> closeButton;
@@ -58,7 +57,6 @@ public:
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     Ref<ButtonBase> button;

@@ -41,12 +41,7 @@ void UILayoutHelperController::Fields(engine::FieldVisitor& field) {
 
 void UILayoutHelperController::OnEnable() {
     for (const auto& helper : helpers)
-        helper->OnScaleUpdated.Add(this, &UILayoutHelperController::UpdateRectTransform);
-}
-
-void UILayoutHelperController::OnDisable() {
-    for (const auto& helper : helpers)
-        if (helper) helper->OnScaleUpdated.Remove(this, &UILayoutHelperController::UpdateRectTransform);
+        Listen(helper->OnScaleUpdated, &UILayoutHelperController::UpdateRectTransform);
 }
 
 void UILayoutHelperController::UpdateRectTransform() {

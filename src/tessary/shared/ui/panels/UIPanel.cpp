@@ -30,13 +30,8 @@ void UIPanel::OnWake() {
 }
 
 void UIPanel::OnEnable() {
-    AspectChangeListener::OnAspectChanged.Add(this, &UIPanel::OnAspectChanged);
-    AspectChangeListener::OnAspectValueChanged.Add(this, &UIPanel::OnAspectValueChanged);
-}
-
-void UIPanel::OnDisable() {
-    AspectChangeListener::OnAspectChanged.Remove(this, &UIPanel::OnAspectChanged);
-    AspectChangeListener::OnAspectValueChanged.Remove(this, &UIPanel::OnAspectValueChanged);
+    Listen(AspectChangeListener::OnAspectChanged, &UIPanel::OnAspectChanged);
+    Listen(AspectChangeListener::OnAspectValueChanged, &UIPanel::OnAspectValueChanged);
 }
 
 void UIPanel::ForceOnAspectValueChanged() {
@@ -89,7 +84,7 @@ void UIPanel::UpdateShownInset() {
     shownInset = CalculateShownInset();
     OnUpdateShownInset();
     // A panel on its way goes on towards its new place.
-    if (!Tween::IsRunning(insetChangeTweenId)) LerpInsetFromHiddenToShown(currentInsetFraction);
+    if (!insetChangeTweenId.IsRunning()) LerpInsetFromHiddenToShown(currentInsetFraction);
 }
 
 void UIPanel::UpdateHiddenInset() {
@@ -102,7 +97,7 @@ void UIPanel::SetInset(float inset) {
 }
 
 void UIPanel::ChangeInset(float targetFraction, float time, float delay, Ease ease) {
-    Tween::Cancel(insetChangeTweenId);
+    insetChangeTweenId.Cancel();
     if (time > 0) {
         insetChangeTweenId = Tween::Value<float>(this, currentInsetFraction, targetFraction, time,
                                                  {this, &UIPanel::LerpInsetFromHiddenToShown},

@@ -39,7 +39,6 @@ public:
 protected:
     void OnWake() override;
     void OnEnable() override;
-    void OnDisable() override;
 
     engine::Edge edge = engine::Edge::Left;
     float offset = 0;
@@ -54,8 +53,8 @@ protected:
     float hiddenInset = 0;
     float shownInset = 0;
     float currentInsetFraction = 1;
-    engine::TweenId insetChangeTweenId = engine::NoTween;
-    engine::TweenId scaleTweenId = engine::NoTween;
+    engine::TweenSlot insetChangeTweenId;
+    engine::TweenSlot scaleTweenId;
     Ref<SceneObject> rect;
     Ref<SceneObject> canvasRect;
 

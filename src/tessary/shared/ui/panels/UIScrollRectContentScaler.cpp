@@ -39,11 +39,7 @@ void UIScrollRectContentScaler::TryInitialize() {
 void UIScrollRectContentScaler::OnEnable() {
     TryInitialize();
     UpdateRectWithDelay(engine::Screen::Aspect());
-    AspectChangeListener::OnAspectValueChanged.Add(this, &UIScrollRectContentScaler::UpdateRectWithDelay);
-}
-
-void UIScrollRectContentScaler::OnDisable() {
-    AspectChangeListener::OnAspectValueChanged.Remove(this, &UIScrollRectContentScaler::UpdateRectWithDelay);
+    Listen(AspectChangeListener::OnAspectValueChanged, &UIScrollRectContentScaler::UpdateRectWithDelay);
 }
 
 void UIScrollRectContentScaler::OnFocus(bool focused) {

@@ -38,7 +38,7 @@ void UIScrollViewBase::Hide() {
 }
 
 void UIScrollViewBase::ResetScroll() {
-    Tween::Cancel(scrollTweenId);
+    scrollTweenId.Cancel();
     SetNormalizedScrollPosition(scrollDirection == ScrollDirection::Vertical ? 1 : 0.5f);
 }
 
@@ -59,7 +59,7 @@ Routine UIScrollViewBase::ScrollTo(float scrollTime, Ref<SceneObject> target, Re
                                    float contentOffset, Action callback, bool scrollAllignedToTop) {
     co_await engine::NextFrame;
     const float position = PositionOf(*target, *contentParent, contentOffset, scrollAllignedToTop);
-    Tween::Cancel(scrollTweenId);
+    scrollTweenId.Cancel();
     scrollRect->Halt();
     if (scrollTime > 0) {
         scrollTweenId =
@@ -92,7 +92,7 @@ void UIScrollViewBase::SetContentPosition(float position) {
 }
 
 void UIScrollViewBase::CancelScroll() {
-    if (canCancelScroll) Tween::Cancel(scrollTweenId);
+    if (canCancelScroll) scrollTweenId.Cancel();
 }
 
 void UIScrollViewBase::EnableScrollRectInteraction(bool enable) {

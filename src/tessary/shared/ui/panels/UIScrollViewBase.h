@@ -67,7 +67,7 @@ private:
     void SetContentPosition(float position);
     void OnScrollValueChanged(float) { onScrollValueChanged(); }
 
-    engine::TweenId scrollTweenId = engine::NoTween;
+    engine::TweenSlot scrollTweenId;
     bool isScrollValueChangeEventAssigned = false;
     Action onScrollValueChanged;
     bool canCancelScroll = true;

@@ -37,7 +37,7 @@ private:
     float notificationShowTime = 0.5f;
 
     RoutineHandle counting;
-    engine::TweenId notificationTweenId = engine::NoTween;
+    engine::TweenSlot notificationTweenId;
 };
 
 class BoosterCountPopup : public CountPopupBase {

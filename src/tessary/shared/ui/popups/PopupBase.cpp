@@ -27,11 +27,7 @@ void PopupBase::OnWake() {
 }
 
 void PopupBase::OnEnable() {
-    if (closeButton) closeButton->OnClick.Add(this, &PopupBase::OnCloseButtonClick);
-}
-
-void PopupBase::OnDisable() {
-    if (closeButton) closeButton->OnClick.Remove(this, &PopupBase::OnCloseButtonClick);
+    if (closeButton) Listen(closeButton->OnClick, &PopupBase::OnCloseButtonClick);
 }
 
 void PopupBase::OnCloseButtonClick() {
@@ -48,7 +44,7 @@ void PopupBase::Show(float time) {
     TakeTaps(true);
     Object().SetLocalScale(0);
     Scale(initScale, time, Ease::OutBack, {});
-    if (popupShowSfx) AudioController::PlaySound(popupShowSfx, false, 0, popupShowSfxVolume, true);
+    AudioController::PlayOnce(popupShowSfx, popupShowSfxVolume);
 }
 
 void PopupBase::Hide(float time) {

@@ -52,7 +52,6 @@ public:
 protected:
     void OnWake() override;
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void TakeTaps(bool takes);
@@ -62,7 +61,7 @@ private:
     Asset<engine::AudioClip> popupShowSfx;
     float popupShowSfxVolume = 1;
     vec3 initScale{1};
-    engine::TweenId scaleTweenId = engine::NoTween;
+    engine::TweenSlot scaleTweenId;
 };
 
 }

@@ -39,13 +39,11 @@ void PopupsController::OnStart() {
 }
 
 void PopupsController::OnEnable() {
-    for (const auto& popup : popups) popup->OnClose.Add(this, &PopupsController::OnPopupClosed, popup);
+    for (const auto& popup : popups) Listen(popup->OnClose, &PopupsController::OnPopupClosed, popup);
     if (coinsBar) CoinsController::OnCoinsCountUpdated.Add(coinsBar.Get(), &CoinsBar::SetCount);
 }
 
 void PopupsController::OnDisable() {
-    for (const auto& popup : popups)
-        if (popup) popup->OnClose.Remove(this, &PopupsController::OnPopupClosed, popup);
     if (coinsBar) CoinsController::OnCoinsCountUpdated.Remove(coinsBar.Get(), &CoinsBar::SetCount);
 }
 
@@ -142,7 +140,7 @@ void PopupsController::FadeOutBackground(float time) {
 }
 
 void PopupsController::FadeBackground(float alpha, float time, Action callback) {
-    Tween::Cancel(fadeTweenId);
+    fadeTweenId.Cancel();
     if (time > 0) {
         fadeTweenId = Tween::Value<float>(this, backgroundFade->GetColor().a, alpha, time,
                                           {this, &PopupsController::SetBackgroundAlpha},

@@ -79,7 +79,7 @@ private:
     Ref<PopupBase> activePopup;
     Ref<PopupBase> minimizedPopup;
     engine::Color initBackgroundFadeColor;
-    engine::TweenId fadeTweenId = engine::NoTween;
+    engine::TweenSlot fadeTweenId;
 };
 
 }

@@ -50,15 +50,11 @@ void ScaleBasedOnAspect::OnWake() {
 }
 
 void ScaleBasedOnAspect::OnEnable() {
-    AspectChangeListener::OnAspectValueChanged.Add(this, &ScaleBasedOnAspect::OnAspectChanged);
+    Listen(AspectChangeListener::OnAspectValueChanged, &ScaleBasedOnAspect::OnAspectChanged);
 }
 
 void ScaleBasedOnAspect::OnStart() {
     OnAspectChanged(AspectChangeListener::Aspect());
-}
-
-void ScaleBasedOnAspect::OnDisable() {
-    AspectChangeListener::OnAspectValueChanged.Remove(this, &ScaleBasedOnAspect::OnAspectChanged);
 }
 
 void ScaleBasedOnAspect::OnAspectChanged(float aspect) {

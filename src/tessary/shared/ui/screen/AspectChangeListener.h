@@ -34,7 +34,6 @@ protected:
     void OnWake() override;
     void OnEnable() override;
     void OnStart() override;
-    void OnDisable() override;
 
     /// 0 at the narrowest aspect, 1 at the widest.
     virtual float Fraction(float aspect) const;

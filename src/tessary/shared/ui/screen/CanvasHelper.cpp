@@ -30,6 +30,7 @@ void CanvasHelper::Fields(engine::FieldVisitor& field) {
 void CanvasHelper::OnWake() {
     helpers.emplace_back(this);
     canvas = Object().Get<engine::Canvas>();
+    Listen(Screen::OnChanged, &CanvasHelper::OnScreenChanged);
     if (last) return;
     last = {Screen::GetOrientation(), Screen::Size(), Screen::SafeArea()};
     isLandscape = IsLandscape(last->orientation);
@@ -43,9 +44,8 @@ void CanvasHelper::OnDestroy() {
     std::erase(helpers, Ref<CanvasHelper>(this));
 }
 
-void CanvasHelper::OnUpdate() {
+void CanvasHelper::OnScreenChanged() {
     if (helpers.front() != this) return;
-
     if (Screen::GetOrientation() != last->orientation) {
         TakeOrientation();
         if (forceAlignToRight) TakeSafeArea();

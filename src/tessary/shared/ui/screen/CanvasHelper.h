@@ -31,10 +31,11 @@ public:
 protected:
     void OnWake() override;
     void OnStart() override;
-    void OnUpdate() override;
     void OnDestroy() override;
 
 private:
+    void OnScreenChanged();
+
     /// What the screen was like when somebody last looked.
     struct ScreenState {
         engine::Orientation orientation = engine::Orientation::Portrait;

@@ -21,7 +21,7 @@ public:
 private:
     Ref<engine::Label> text;
     engine::Ease scaleEase = engine::Ease::OutBack;
-    engine::TweenId scaleTweenId = engine::NoTween;
+    engine::TweenSlot scaleTweenId;
 };
 
 }

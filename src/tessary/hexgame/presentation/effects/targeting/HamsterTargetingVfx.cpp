@@ -52,7 +52,7 @@ Routine HamsterTargetingVfx::ShowHamster(TargetingMove move) {
     co_await Seconds(animator->Length(idleAnimation));
 
     PlaySfx(disappearSfx);
-    animationEventTrigger->OnEventWithNameTriggered.Add(this, &HamsterTargetingVfx::OnAnimationEvent);
+    Listen(animationEventTrigger->OnEventWithNameTriggered, &HamsterTargetingVfx::OnAnimationEvent);
     animator->Play(endAnimation);
     co_await Seconds(animator->Length(endAnimation));
     // An animation without its event still hits, if late.
@@ -66,7 +66,6 @@ void HamsterTargetingVfx::OnAnimationEvent(const std::string& eventName) {
 
 /// Also when the scene is left while it is here.
 void HamsterTargetingVfx::OnDisable() {
-    animationEventTrigger->OnEventWithNameTriggered.Remove(this, &HamsterTargetingVfx::OnAnimationEvent);
     if (std::exchange(isHamsterHere, false)) isHamsterVisible = false;
 }
 

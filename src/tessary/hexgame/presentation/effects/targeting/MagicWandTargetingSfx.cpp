@@ -43,9 +43,9 @@ void MagicWandTargetingSfx::Fields(engine::FieldVisitor& field) {
 
 void MagicWandTargetingSfx::OnWake() {
     initMagicWandScale = magicWand->LocalScale();
-    animationEventTrigger->OnEventTriggered.Add(this, [this] { isSpellCast = true; });
-    animationEventTrigger->OnEventWithNameTriggered.Add(this,
-                                                        [this](const std::string&) { isSpellCast = true; });
+    Listen(animationEventTrigger->OnEventTriggered, [this] { isSpellCast = true; });
+    Listen(animationEventTrigger->OnEventWithNameTriggered,
+           [this](const std::string&) { isSpellCast = true; });
     TargetingVfxBase::OnWake();
 }
 
