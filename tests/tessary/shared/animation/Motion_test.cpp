@@ -30,7 +30,7 @@ protected:
 };
 
 TEST_F(MotionTest, ANewScaleEndsTheOneBeforeWithoutItsCallback) {
-    engine::TweenId id = engine::NoTween;
+    engine::TweenSlot id;
     int first = 0, second = 0;
     AnimationsHelper::Scale(root, id, vec3(2), 1, 0, {}, {&root, [&] { ++first; }});
     RunFor(0.5);
