@@ -1,16 +1,12 @@
 // What a real level costs the player: the way into it and its busiest moment.
 #include <benchmark/benchmark.h>
-#include <time.h>
 
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Pace.h"
 #include "engine/time/Random.h"
-#include "engine/time/Time.h"
-#include "engine/window/Screen.h"
-#include "quillory/base/saved_data/SavedData.h"
-#include "quillory/base/touch/TouchControls.h"
+#include "RunningGame.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/combo/ComboController.h"
@@ -24,32 +20,15 @@ namespace {
 
 using engine::Frame;
 using engine::Scenes;
-using Quillory::SavedData;
 using Tessary::HexGame::ComboController;
 using Tessary::HexGame::HexGameUIController;
 using Tessary::HexGame::Tiles::TilesController;
 using Tessary::Shared::HexGameData;
 using Tessary::Shared::SceneTransitionManager;
 
-constexpr double Step = 1 / 60.0;
-
-/// The game of a new player, once for all benchmarks.
-void StartGame() {
-    if (SceneTransitionManager::Instance) return;
-    // So small that it takes no time to fill: without a graphics chip the driver does that with the
-    // processor.
-    std::string error;
-    if (!engine::Window::Open({.size = {320, 180}, .isOffscreen = true}, error))
-        throw std::runtime_error(error);
-    engine::Time::SetStepped(true);
-    SavedData::Clear();
-    SavedData::Init(true);
-    engine::SceneObject& touches = engine::SceneObject::Create("Touches");
-    touches.SetPersistent();
-    touches.Add<Quillory::TouchControls>();
-    engine::Instantiate(engine::Templates::Load("frame/game-root"));
-    Frame::Run(Step);
-}
+using bench::ProcessorSeconds;
+using bench::StartGame;
+using bench::Step;
 
 void RunFor(double seconds) {
     for (; seconds > 0; seconds -= Step) Frame::Run(Step);
@@ -76,13 +55,6 @@ void EnteringTheFirstLevel(benchmark::State& state) {
     for (auto _ : state) state.SetIterationTime(EnterLevel(1) - LoadingScreen);
 }
 BENCHMARK(EnteringTheFirstLevel)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
-
-/// Of this thread: others may need the core, too.
-double ProcessorSeconds() {
-    timespec now;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
-}
 
 /// As long as there are kaps and free cells, all in one frame.
 void SendAnimals(HexGameUIController& ui, const TilesController& board) {

@@ -9,6 +9,7 @@
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/touch/TouchControls.h"
 #include "tessary/avatar/selection/AvatarSelection.h"
+#include "tessary/collection/view/chest/CollectionViewRewardChest.h"
 #include "tessary/dollhouse/eggs/DollhouseEgg.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/play/boosters/BoosterButton.h"
@@ -23,6 +24,7 @@ using engine::Random;
 using engine::Time;
 using engine::Touches;
 using engine::vec2;
+using Tessary::Collection::CollectionViewRewardChest;
 using Tessary::Shared::HexGameData;
 using Tessary::Shared::SceneTransitionManager;
 using Tessary::Shared::UI::ButtonBase;
@@ -81,8 +83,9 @@ protected:
         const auto boosters = Seen<Tessary::HexGame::BoosterButton>();
         const auto cells = Seen<Tessary::HexGame::Tiles::EmptyTileBase>();
         const auto tiles = Seen<Tessary::HexGame::Tiles::TileBase>();
-        const auto answers = Seen<ButtonBase>(
-            [](const engine::SceneObject& object) { return object.FindInAncestors<PopupBase>() != nullptr; });
+        const auto answers = Seen<ButtonBase>([](const engine::SceneObject& object) {
+            return object.FindInAncestors<PopupBase>() || object.FindInAncestors<CollectionViewRewardChest>();
+        });
         const auto buttons = answers.empty() ? Seen<ButtonBase>() : answers;
         const float mood = answers.empty() ? Random::Share() : 1;
         // A lesson would wait for ever for a child that never does what it shows.

@@ -35,8 +35,10 @@ bool AnimalData::HasColor(TileColorType color) const {
 }
 
 std::string AnimalData::CreateRuntimeDataString() const {
+    const int collected = PiecesCollected + PiecesHeldBack;
+    const bool isComplete = IsUnlocked || (PiecesHeldBack > 0 && collected >= RequiredPieces);
     return Shared::JoinSaved(
-        {std::to_string(PiecesCollected), std::to_string(RequiredPieces), IsUnlocked ? "True" : "False"});
+        {std::to_string(collected), std::to_string(RequiredPieces), isComplete ? "True" : "False"});
 }
 
 void AnimalData::ReadRuntimeDataString(std::string_view text) {
@@ -48,6 +50,7 @@ void AnimalData::ReadRuntimeDataString(std::string_view text) {
         const int collected = engine::ReadArgument<int>(parts[0]);
         RequiredPieces = engine::ReadArgument<int>(parts[1]);
         PiecesCollected = collected;
+        PiecesHeldBack = 0;
         IsUnlocked = strcasecmp(parts[2].c_str(), "true") == 0;
     } catch (const std::invalid_argument& error) {
         engine::Log::Error("The record of " + FullKey() + " is ignored: " + error.what());
@@ -55,11 +58,22 @@ void AnimalData::ReadRuntimeDataString(std::string_view text) {
 }
 
 void AnimalData::ReducePieceAmountCollected(int amount) {
-    PiecesCollected = std::max(PiecesCollected - amount, 0);
+    amount = std::min(amount, PiecesCollected);
+    PiecesCollected -= amount;
+    PiecesHeldBack += amount;
+}
+
+void AnimalData::ShowHeldBackPieces(int amount) {
+    amount = std::min(amount, PiecesHeldBack);
+    if (amount == 0) return;
+    PiecesHeldBack -= amount;
+    PiecesCollected += amount;
+    SetUnlockedBasedOnPieces();
 }
 
 void AnimalData::ResetData() {
     PiecesCollected = 0;
+    PiecesHeldBack = 0;
     IsUnlocked = false;
 }
 

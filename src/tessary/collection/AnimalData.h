@@ -36,6 +36,8 @@ public:
 
     // The player's progress. `AnimalManager` saves it.
     int PiecesCollected = 0;
+    /// Those that the player has, too, but that are still on their way into the collection. They are saved.
+    int PiecesHeldBack = 0;
     bool IsUnlocked = false;
 
     /// "Pompkins/Bo": names it in saved data, on kaps and in chests.
@@ -49,7 +51,10 @@ public:
     /// An empty text leaves everything as authored.
     void ReadRuntimeDataString(std::string_view text);
     void IncreasePieceAmountCollected(int amount) { PiecesCollected += amount; }
+    /// Holds pieces back until they are shown.
     void ReducePieceAmountCollected(int amount);
+    /// Shows so many of them, if there are any.
+    void ShowHeldBackPieces(int amount);
     void SetUnlocked() { IsUnlocked = true; }
     void SetUnlockedBasedOnPieces() { IsUnlocked = IsUnlockable(); }
     void ResetData();

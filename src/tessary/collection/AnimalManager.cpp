@@ -106,6 +106,8 @@ void AnimalManager::UnlockAnimal(const std::string& fullKey) {
 void AnimalManager::IncreaseCollectedPieces(const std::string& fullKey, int amount) {
     AnimalData* animal = FindToChange(fullKey);
     if (!animal) return;
+    // Whatever was to show them did not get to it.
+    animal->ShowHeldBackPieces(animal->PiecesHeldBack);
     animal->IncreasePieceAmountCollected(amount);
     if (animal->IsUnlockable()) {
         UnlockAnimal(fullKey);

@@ -190,6 +190,7 @@ void DollhouseController::LayEggs(const Collection::AnimalDataList& unhatchedAni
 
 void DollhouseController::OnEggHatched(const std::string& animalKey, vec3 position) {
     animalController->SpawnNewAnimalOnGround(animalKey, position);
+    canvas->UpdateAnimal(animalKey);
 }
 
 void DollhouseController::SpawnAnimalFromKap(const std::string& animalKey) {

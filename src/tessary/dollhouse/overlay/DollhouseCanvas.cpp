@@ -8,6 +8,7 @@
 #include "tessary/dollhouse/overlay/DollhouseCanvasReferences.h"
 #include "tessary/dollhouse/overlay/HexGamePlayButton.h"
 #include "tessary/dollhouse/overlay/PetsCollectionButton.h"
+#include "tessary/dollhouse/overlay/popups/BuyKapPiecesPopup.h"
 #include "tessary/dollhouse/overlay/popups/RoomUnlockPopup.h"
 #include "tessary/dollhouse/stars/RewardStarBar.h"
 #include "tessary/shared/audio/AudioController.h"
@@ -79,6 +80,7 @@ void DollhouseCanvas::OnEnable() {
     Listen(collectionViewController->OnUpdateNotifications,
            [this](bool show) { References().CollectionButton().ShowNewAnimalNotification(show); });
     Listen(collectionViewController->OnHidden, &DollhouseCanvas::OnCollectionClosed);
+    Listen(collectionViewController->OnAnimalBuy, &DollhouseCanvas::OfferPieces);
     Listen(RoomUnlockPopup::OnClickedPlayButton, [this] { GoToHexGame("Room unlock popup"); });
 }
 
@@ -156,6 +158,15 @@ void DollhouseCanvas::OnCollectionClicked() {
     AudioController::PlayButtonClick();
     GameplayAnalytics::TrackCollectionPopupOpened();
     OpenCollection();
+}
+
+void DollhouseCanvas::UpdateAnimal(const std::string& animalKey) {
+    collectionViewController->UpdateAnimal(animalKey);
+}
+
+void DollhouseCanvas::OfferPieces(const Collection::AnimalData& animal) {
+    popupsController->ShowPopup<BuyKapPiecesPopup>(Shared::UI::PopupType::BuyKapPieces)
+        ->Init(animal, {this, [this, key = animal.FullKey()] { UpdateAnimal(key); }});
 }
 
 bool DollhouseCanvas::CanClaimRewards() const {

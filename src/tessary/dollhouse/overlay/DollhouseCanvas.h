@@ -5,6 +5,7 @@ namespace engine {
 class Camera;
 }
 namespace Tessary::Collection {
+class AnimalData;
 class CollectionViewController;
 }
 namespace Tessary::Shared::UI {
@@ -39,6 +40,8 @@ public:
     /// One of two layouts, drawn for this player.
     const DollhouseCanvasReferences& References() const;
 
+    /// What the player has of this animal has changed.
+    void UpdateAnimal(const std::string& animalKey);
     /// Another reward chest waits.
     bool CanClaimRewards() const;
     /// Opens it.
@@ -58,6 +61,7 @@ private:
     void OnClubClicked();
     void OpenCollection();
     void OnCollectionClosed();
+    void OfferPieces(const Collection::AnimalData& animal);
 
     Ref<engine::Camera> worldCamera;
     Ref<Shared::UI::PopupsController> popupsController;

@@ -5,6 +5,7 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/time/Random.h"
 #include "quillory/base/saved_data/SavedData.h"
+#include "tessary/collection/view/CollectionViewController.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
 #include "tessary/dollhouse/animals/DollhouseAnimalController.h"
 #include "tessary/dollhouse/camera/DollhouseCameraController.h"
@@ -43,12 +44,19 @@ void BarFillRequirement::Fields(engine::FieldVisitor& field) {
     field("requiredAmount", requiredAmount);
 }
 
+void RewardStarSpawnAmount::Fields(engine::FieldVisitor& field) {
+    field("amount", amount);
+    field("weight", weight);
+}
+
 void RewardStarManager::Fields(engine::FieldVisitor& field) {
     Singleton::Fields(field);
     field("animalController", animalController);
     field("cameraController", cameraController);
     field("canvas", canvas);
+    field("rewardStarPrefab", rewardStarPrefab);
     field("rewardStarPrefab2D", rewardStarPrefab2D);
+    field("starSpawnAmounts", starSpawnAmounts);
     field("barFillRequirements", barFillRequirements);
     field("boosterData", boosterData);
     field("HexGameRefreshSprite", HexGameRefreshSprite);
@@ -67,6 +75,7 @@ void RewardStarManager::OnEnable() {
 
 void RewardStarManager::OnStart() {
     Load();
+    usedItems.Load();
     ShowProgress();
     Bar().SetBarFillAmount(FilledShare());
     // The bar was full when the game ended, before it had given anything.
@@ -85,12 +94,35 @@ float RewardStarManager::FilledShare() const {
 
 void RewardStarManager::OnAnimalHatched(DollhouseAnimal& animal) {
     Bar().Show(BAR_SHOW_TIME, 0);
-    RoomRewardStar& star = engine::Instantiate(*rewardStarPrefab2D);
-    activeStars.push_back(star);
+    RoomRewardStar& star = GetNewRewardStar(true);
     star.Object().SetPosition(animal.Position() + STAR_OFFSET);
     star.Object().SetLocalScale(animal.Object().LocalScale() * STAR_SCALE);
     const float side = engine::Random::Float(-STAR_DISTANCE, STAR_DISTANCE);
     star.AppearOnTheGround(*this, animal.Position() + vec3(side, 0, 0));
+}
+
+RoomRewardStar& RewardStarManager::GetNewRewardStar(bool is2D) {
+    RoomRewardStar& star = engine::Instantiate(is2D ? *rewardStarPrefab2D : *rewardStarPrefab);
+    activeStars.push_back(star);
+    return star;
+}
+
+bool RewardStarManager::TryClaimRewardStars(const std::string& itemTag, bool is2D,
+                                            std::vector<Ref<RoomRewardStar>>& stars) {
+    stars.clear();
+    if (!CanItemClaimRewardStars(itemTag)) return false;
+    int totalWeight = 0;
+    for (const RewardStarSpawnAmount& row : starSpawnAmounts) totalWeight += row.weight;
+    int drawn = engine::Random::Int(0, totalWeight);
+    for (const RewardStarSpawnAmount& row : starSpawnAmounts) {
+        if (drawn < row.weight) {
+            for (int i = 0; i < row.amount; ++i) stars.push_back(GetNewRewardStar(is2D));
+            break;
+        }
+        drawn -= row.weight;
+    }
+    usedItems.Add(itemTag);
+    return true;
 }
 
 void RewardStarManager::CompleteAllActiveStarsImmediately() {
@@ -173,10 +205,10 @@ void RewardStarManager::OnBarFillEnd() {
     if (collectedStarCount < currentRequiredStarAmount) return;
     collectedStarCount -= currentRequiredStarAmount;
     Bar().SetBarFillAmount(FilledShare());
-    Run(GiveReward());
+    GiveReward();
 }
 
-Routine RewardStarManager::GiveReward() {
+void RewardStarManager::GiveReward() {
     // It belongs to the player before anything is shown.
     const int reward = rewardType;
     const auto booster = static_cast<BoosterType>(reward);
@@ -190,14 +222,29 @@ Routine RewardStarManager::GiveReward() {
     SetNewRewardRandom();
 
     canvas->PopupsController().HideActivePopup();
+    if (canvas->CollectionView().IsShown()) {
+        ShowProgress();
+    } else {
+        Run(PresentReward(reward, countBefore));
+    }
+}
+
+Routine RewardStarManager::PresentReward(int reward, int countBefore) {
     canvas->SetButtonInteraction(false);
+    const Ref<SceneObject> picture = Bar().TakeOutReward();
+    ShowProgress();
+    co_await Bar().MoveRewardToCenter(picture);
     engine::Answer<> closed;
     ShowCountPopup(reward, countBefore, closed);
     co_await closed;
     canvas->SetButtonInteraction(true);
+
     HexGamePlayButton& button = canvas->References().PlayButton();
-    if (button.Object().IsActiveInHierarchy()) button.PlayCollectParticles();
-    ShowProgress();
+    if (button.Object().IsActiveInHierarchy()) {
+        co_await Bar().MoveRewardInto(picture, button.Object());
+        button.PlayCollectParticles();
+    }
+    if (picture) picture->Destroy();
 }
 
 void RewardStarManager::ShowCountPopup(int reward, int countBefore, Action onClosed) {

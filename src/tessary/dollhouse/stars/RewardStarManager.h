@@ -1,4 +1,5 @@
 #pragma once
+#include "tessary/dollhouse/stars/UsedStarItems.h"
 #include "tessary/shared/objects/Singleton.h"
 #include "tessary/shared/world/BoosterData.h"
 
@@ -19,6 +20,14 @@ struct BarFillRequirement {
     void Fields(engine::FieldVisitor& field);
 };
 
+/// How often a thing gives so many stars, compared with the others.
+struct RewardStarSpawnAmount {
+    int amount = 1;
+    int weight = 1;
+
+    void Fields(engine::FieldVisitor& field);
+};
+
 /// Stars that pop out with each hatched animal and fill a bar. A full bar gives a booster or a refresh for
 /// the levels. What was collected is saved at once.
 class RewardStarManager : public Shared::Singleton<RewardStarManager> {
@@ -29,6 +38,15 @@ public:
     bool HasActiveStars() const { return !activeStars.empty(); }
     /// They all count, wherever they are.
     void CompleteAllActiveStarsImmediately();
+    /// Whoever takes it places it and lets it appear.
+    RoomRewardStar& GetNewRewardStar(bool is2D);
+
+    // --- for things that give stars -----------------------------------------------------------------
+    bool CanItemClaimRewardStars(std::string_view itemTag) const { return !usedItems.Contains(itemTag); }
+    /// False, and no stars, until the thing has rested.
+    bool TryClaimRewardStars(const std::string& itemTag, bool is2D, std::vector<Ref<RoomRewardStar>>& stars);
+    const UsedStarItems& UsedItems() const { return usedItems; }
+    void ClearUsedItemsAndCooldowns() { usedItems.Clear(); }
 
     // --- for stars -------------------------------------------------------------------------------
     /// One has arrived.
@@ -43,6 +61,7 @@ protected:
     void OnWake() override;
     void OnEnable() override;
     void OnStart() override;
+    void OnUpdate() override { usedItems.Update(); }
 
 private:
     /// Otherwise a number of `BoosterType`.
@@ -60,14 +79,17 @@ private:
     void ShowProgress();
 
     void OnBarFillEnd();
-    Routine GiveReward();
+    void GiveReward();
+    Routine PresentReward(int reward, int countBefore);
     /// Counts the present up, before the child's eyes.
     void ShowCountPopup(int reward, int countBefore, Action onClosed);
 
     Ref<DollhouseAnimalController> animalController;
     Ref<DollhouseCameraController> cameraController;
     Ref<DollhouseCanvas> canvas;
+    Ref<RoomRewardStar> rewardStarPrefab;
     Ref<RoomRewardStar> rewardStarPrefab2D;
+    std::vector<RewardStarSpawnAmount> starSpawnAmounts;
     std::vector<BarFillRequirement> barFillRequirements;
     Asset<AllBoostersData> boosterData;
     Asset<engine::Sprite> HexGameRefreshSprite;
@@ -76,6 +98,7 @@ private:
     int collectedStarCount = 0;
     int currentRequiredStarAmount = 1;
     std::vector<Ref<RoomRewardStar>> activeStars;
+    UsedStarItems usedItems;
 };
 
 }

@@ -12,10 +12,6 @@
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/touch/TouchControls.h"
 #include "tessary/collection/AnimalManager.h"
-#include "tessary/shared/progress/HexGameData.h"
-#include "tessary/shared/transitions/SceneTransitionManager.h"
-#include "tessary/shared/ui/buttons/ButtonBase.h"
-#include "tessary/shared/ui/hints/HintHand.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/grid/HexCellsLogic.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
@@ -24,6 +20,10 @@
 #include "tessary/hexgame/play/HexGameController.h"
 #include "tessary/hexgame/play/kaps/Kap.h"
 #include "tessary/hexgame/play/kaps/KapsController.h"
+#include "tessary/shared/progress/HexGameData.h"
+#include "tessary/shared/transitions/SceneTransitionManager.h"
+#include "tessary/shared/ui/buttons/ButtonBase.h"
+#include "tessary/shared/ui/hints/HintHand.h"
 
 namespace Tessary::HexGame {
 
@@ -84,9 +84,20 @@ protected:
         constexpr int Patience = 60 * 20;
         for (int frame = 0; frame < Patience; ++frame) {
             if (condition()) return;
+            OpenRewardChest();
             RunFrames(1);
         }
         FAIL() << "nothing happens any more";
+    }
+
+    /// As soon as there is one. Whoever has won sees nothing else before.
+    void OpenRewardChest() const {
+        if (!ui) return;
+        const SceneObject& rewards = *ui->Object().Child("Canvas/CollectionView/SafeArea/Grid/Rewards");
+        for (const char* name : {"Beside/CollectButton", "CloseButton"}) {
+            const SceneObject& button = *rewards.Child(name);
+            if (button.IsActiveInHierarchy()) button.Get<ButtonBase>().Click();
+        }
     }
 
     /// Whatever it is, until the child may leave.
@@ -201,9 +212,7 @@ protected:
     }
     Collection::AnimalDataList AnimalsOf(TileColorType color) const {
         Collection::AnimalDataList animals = Collection::AnimalManager::Instance->GetAllAnimalsData();
-        std::erase_if(animals, [&](const auto& animal) {
-            return animal->ColorTypes != TileColors{color};
-        });
+        std::erase_if(animals, [&](const auto& animal) { return animal->ColorTypes != TileColors{color}; });
         return animals;
     }
     bool IsAnyTileHit() const {

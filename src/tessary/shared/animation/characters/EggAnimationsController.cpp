@@ -52,7 +52,14 @@ const std::string& EggAnimationsController::GetEggSkinName(AnimalSpeciesType spe
 std::shared_ptr<const engine::Skin> EggAnimationsController::SetEggSkin(const std::string& skinName,
                                                                         const std::string& attachmentName,
                                                                         const Asset<engine::Sprite>& sprite) {
-    const engine::SkeletonData& rig = *skeletonAnimation->rig;
+    auto skin = MakeEggSkin(*skeletonAnimation->rig, skinName, attachmentName, sprite, sourceMaterial);
+    if (skin) skeletonAnimation->SetSkin(skin);
+    return skin;
+}
+
+std::shared_ptr<const engine::Skin> EggAnimationsController::MakeEggSkin(
+    const engine::SkeletonData& rig, const std::string& skinName, const std::string& attachmentName,
+    const Asset<engine::Sprite>& sprite, const Asset<engine::Material>& material) {
     const auto shape = rig.FindSkin(skinName);
     if (!shape) return nullptr;
     auto skin = std::make_shared<engine::Skin>(skinName + "_Mod");
@@ -62,9 +69,8 @@ std::shared_ptr<const engine::Skin> EggAnimationsController::SetEggSkin(const st
     if (!egg) return nullptr;
 
     // The sprite brings its own texture, so all eggs share the material.
-    const engine::Attachment picture = egg->attachment.Showing(sprite, sourceMaterial);
+    const engine::Attachment picture = egg->attachment.Showing(sprite, material);
     skin->Set(egg->slot, attachmentName, picture);
-    skeletonAnimation->SetSkin(skin);
     return skin;
 }
 

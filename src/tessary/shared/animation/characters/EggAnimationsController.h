@@ -36,6 +36,12 @@ public:
     std::shared_ptr<const engine::Skin> SetEggSkin(const std::string& skinName,
                                                    const std::string& attachmentName,
                                                    const Asset<engine::Sprite>& sprite);
+    /// The same for any egg.
+    static std::shared_ptr<const engine::Skin> MakeEggSkin(const engine::SkeletonData& rig,
+                                                           const std::string& skinName,
+                                                           const std::string& attachmentName,
+                                                           const Asset<engine::Sprite>& sprite,
+                                                           const Asset<engine::Material>& material);
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -15,9 +15,9 @@
 #include "tessary/hexgame/presentation/popups/CollectPopup.h"
 #include "tessary/hexgame/presentation/popups/LevelCompletedPopup.h"
 #include "tessary/hexgame/presentation/ui/RefreshCountPanel.h"
-#include "tessary/shared/progress/RefreshCount.h"
 #include "tessary/shared/coins/CoinsController.h"
 #include "tessary/shared/progress/HexGameData.h"
+#include "tessary/shared/progress/RefreshCount.h"
 #include "tessary/shared/ui/buttons/ButtonBase.h"
 #include "tessary/shared/ui/popups/PopupsController.h"
 
@@ -226,9 +226,13 @@ TEST_F(LevelUI, AWinPaysCoinsAndPiecesAtOnceAndShowsThePieces) {
     ui->ClaimRewards(1);
     EXPECT_EQ(Coins().CurrentCount(), 3);
     EXPECT_EQ(SavedData::GetInt("CurrentChestReward", 0), 1);
-    ui->ShowLevelRewards(1, false, true, Note("shown"));
+    Shared::UI::ButtonBase* collect = ui->ShowLevelRewards(1, false, false, Note("shown"));
+    EXPECT_TRUE(wasCovered);
+    RunFor(1);
+    EXPECT_THAT(events, IsEmpty());
+    collect->Click();
+    RunFor(6);
     EXPECT_THAT(events, ElementsAre("shown"));
-    EXPECT_FALSE(wasCovered);
 
     ui->ShowLevelCompletedPopup(true, true, Note("next"), false);
     EXPECT_TRUE(IsShown("CompletedPopup/Rewards"));
@@ -246,7 +250,10 @@ TEST_F(LevelUI, ALevelWithoutAChestDoesNotShowThePiecesOfTheOneBefore) {
 
     for (const bool hasChest : {true, false}) {
         ui->Init(game, Collection::AnimalManager::Instance->GetAllUnlockedAnimals(), 1);
-        if (hasChest) ui->ClaimRewards(1);
+        if (hasChest) {
+            ui->ClaimRewards(1);
+            ui->ShowLevelRewards(1, false, false, {});
+        }
         ui->ShowLevelCompletedPopup(true, true, {}, false);
         EXPECT_EQ(IsShown("CompletedPopup/Rewards"), hasChest);
         EXPECT_EQ(IsShown("CompletedPopup/Stars"), !hasChest);

@@ -1,4 +1,4 @@
-#include "tessary/collection/view/RewardCoinsDataList.h"
+#include "tessary/collection/view/chest/RewardCoinsDataList.h"
 
 #include <algorithm>
 
