@@ -3,6 +3,7 @@
 #include "engine/objects/Scenes.h"
 #include "quillory/base/ad_quality/ISAdsQualitySdkWrapper.h"
 #include "quillory/base/ads/TestAdsWrapper.h"
+#include "quillory/base/devtools/DebugConsole.h"
 #include "quillory/base/main_thread/MainThreadExecutor.h"
 #include "tessary/start/BuildScenes.h"
 
@@ -17,6 +18,7 @@ constexpr std::initializer_list<Hook> Earliest = {};
 
 /// The packages find each other.
 constexpr std::initializer_list<Hook> BeforeSplash = {
+    &Quillory::DebugConsole::RegisterLogs,
     &Quillory::TestAdsWrapper::Register,
     &Quillory::ISAdsQualitySdkWrapper::Init,
 };

@@ -13,6 +13,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/InputField.h"
 #include "engine/window/Screen.h"
 
 using namespace engine;
@@ -94,6 +95,18 @@ TEST_F(ScriptedPlayerTest, UntilWaitsForWhatCanBeSeen) {
     EXPECT_THAT(Play("until Late 1.5\nuntil-log \"bell rings\"\nuntil-log bell 0.5"),
                 HasSubstr("test.play:3: until-log \"bell\": after 0.5 s no new line"));
     EXPECT_GT(Time::Now(), 2.4);
+}
+
+TEST_F(ScriptedPlayerTest, TypesIntoTheFieldThatWasTapped) {
+    SceneObject& object = SceneObject::Create("Name", Scenes::FindObject("Screen"));
+    object.SetPlacement({.anchoredPosition = {0, 200}, .sizeDelta = {200, 40}});
+    object.Add<Image>();
+    auto& field = object.Add<InputField>();
+    std::string entered;
+    field.OnSubmit.Add(&root, [&](const std::string& text) { entered = text; });
+    EXPECT_THAT(Play("tap Name\ntype \"two words\"\nkey Backspace\nkey Enter\ntype more"),
+                HasSubstr("test.play:5: type does nothing: no field takes letters now"));
+    EXPECT_EQ(entered, "two word");
 }
 
 TEST_F(ScriptedPlayerTest, ListsWhatThereIsWithItsPlaceOnTheScreen) {

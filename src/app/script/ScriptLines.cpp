@@ -5,9 +5,11 @@
 #include "app/script/Arguments.h"
 #include "app/script/ScriptedPlayer.h"
 #include "app/script/Sight.h"
+#include "engine/authored/EnumNames.h"
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/RenderQueue.h"
 #include "engine/files/Files.h"
+#include "engine/input/Keyboard.h"
 #include "engine/input/Touch.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Frame.h"
@@ -148,6 +150,25 @@ Task<> ScriptedPlayer::Lift(int finger) {
     constexpr int Longest = 5;
     Touches::Release(finger);
     for (int i = 0; i < Longest && IsDown(finger); ++i) co_await Picture();
+}
+
+Task<> ScriptedPlayer::Type(Words words) {
+    Arguments arguments(std::move(words));
+    const std::string text = arguments.Text();
+    arguments.End();
+    if (!Keyboard::IsTyping()) throw std::runtime_error("does nothing: no field takes letters now");
+    Keyboard::Type(text);
+    co_await Picture();
+}
+
+Task<> ScriptedPlayer::PressKey(Words words) {
+    Arguments arguments(std::move(words));
+    const std::string name = arguments.Text();
+    arguments.End();
+    const auto key = ValueOf<Key>(name);
+    if (!key) throw std::runtime_error("\"" + name + "\" is no key that the game knows");
+    Keyboard::Press({.key = *key});
+    co_await Picture();
 }
 
 Task<> ScriptedPlayer::Size(Words words) {

@@ -29,6 +29,8 @@ const ScriptedPlayer::Command ScriptedPlayer::commands[] = {
     {"down", "down FINGER X Y", &ScriptedPlayer::Down},
     {"move", "move FINGER X Y", &ScriptedPlayer::Move},
     {"up", "up FINGER", &ScriptedPlayer::Up},
+    {"type", "type \"TEXT\"", &ScriptedPlayer::Type},
+    {"key", "key Enter, or another key's name", &ScriptedPlayer::PressKey},
     {"size", "size 1080x2340", &ScriptedPlayer::Size},
     {"notch", "notch LEFT BOTTOM RIGHT TOP", &ScriptedPlayer::Notch},
     {"shot", "shot FILE.png", &ScriptedPlayer::Shot},

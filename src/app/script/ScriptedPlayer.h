@@ -56,6 +56,8 @@ private:
     engine::Task<> Down(Words words);
     engine::Task<> Move(Words words);
     engine::Task<> Up(Words words);
+    engine::Task<> Type(Words words);
+    engine::Task<> PressKey(Words words);
     engine::Task<> Size(Words words);
     engine::Task<> Notch(Words words);
     engine::Task<> Shot(Words words);

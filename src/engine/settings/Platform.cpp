@@ -111,4 +111,11 @@ void Platform::CopyToClipboard(const std::string& text) {
         Log::Error(std::string("Nothing was copied: ") + SDL_GetError());
 }
 
+std::string Platform::CopiedText() {
+    char* const copied = SDL_GetClipboardText();
+    std::string text = copied ? copied : "";
+    SDL_free(copied);
+    return text;
+}
+
 }

@@ -77,6 +77,8 @@ public:
     /// Hands an http, https or mailto address to the system's browser or mail program. False for any other.
     static bool OpenUrl(const std::string& url);
     static void CopyToClipboard(const std::string& text);
+    /// By whatever program; empty for nothing, or for no text.
+    static std::string CopiedText();
 };
 
 }

@@ -1,15 +1,160 @@
 #include "tessary/debugging/TessaryDebugTab.h"
 
+#include <algorithm>
+
+#include "engine/ui/Label.h"
+#include "engine/ui/widgets/Button.h"
+#include "quillory/base/config/ABTesting.h"
+#include "tessary/debugging/widgets/HexDebugButton.h"
+#include "tessary/debugging/widgets/HexDebugSlider.h"
+#include "tessary/debugging/widgets/HexDebugToggle.h"
+#include "tessary/shared/progress/HexGameData.h"
 #include "tessary/shared/progress/SavedDataHelper.h"
+
+using engine::Color;
+using Tessary::Shared::HexGameData;
+using Tessary::Shared::SavedDataHelper;
 
 namespace Tessary::Debugging {
 
+namespace {
+
+const engine::Registered<TessaryDebugTab> registered{"TessaryDebugTab"};
+
+constexpr std::string_view AB_TEST_SAVEDATA_KEY = "core_game_ab_test_variant";
+constexpr int AB_TEST_INDEX = 4;
+
+const char* VariantName(int variant) {
+    switch (variant) {
+        case -1:
+            return "Disabled";
+        case 0:
+            return "Not Initialized";
+        case 1:
+            return "A - Default UI";
+        case 2:
+            return "B - New UI";
+        default:
+            return "Unknown";
+    }
+}
+
+std::vector<TunedNumber>& TunedNumbers() {
+    static std::vector<TunedNumber> all;
+    return all;
+}
+
+}
+
+TunedNumber::TunedNumber(std::string_view name, float& value, float min, float max)
+    : name(name), value(&value), min(min), max(max) {
+    TunedNumbers().push_back(*this);
+    std::ranges::sort(TunedNumbers(), {}, &TunedNumber::name);
+}
+
 bool TessaryDebugTab::IsAllRoomsUnlocked() {
-    return Shared::SavedDataHelper::GetInt(ALL_ROOMS_UNLOCKED_SAVE_DATA_KEY, 0) == 1;
+    return SavedDataHelper::GetInt(ALL_ROOMS_UNLOCKED_SAVE_DATA_KEY, 0) == 1;
 }
 
 bool TessaryDebugTab::IsSkipTutorialEnabled() {
-    return Shared::SavedDataHelper::GetInt(SKIP_TUTORIAL_SAVE_DATA_KEY, 0) == 1;
+    return SavedDataHelper::GetInt(SKIP_TUTORIAL_SAVE_DATA_KEY, 0) == 1;
+}
+
+void TessaryDebugTab::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("allRoomsUnlockedToggle", allRoomsUnlockedToggle);
+    field("skipTutorialToggle", skipTutorialToggle);
+    field("levelSelectSlider", levelSelectSlider);
+    field("levelSelectionMessageText", levelSelectionMessageText);
+    field("levelSelectButton", levelSelectButton);
+    field("tunedSliders", tunedSliders);
+    field("variantIDText", variantIDText);
+    field("variantNameText", variantNameText);
+    field("refreshButton", refreshButton);
+    field("aVersionButton", aVersionButton);
+    field("bVersionButton", bVersionButton);
+}
+
+void TessaryDebugTab::OnWake() {
+    Listen(levelSelectButton->OnClick, &TessaryDebugTab::SetLevel);
+}
+
+void TessaryDebugTab::OnEnable() {
+    allRoomsUnlockedToggle->Init("All rooms unlocked", IsAllRoomsUnlocked(),
+                                 {this, [](bool isOn) {
+                                      SavedDataHelper::SetBool(ALL_ROOMS_UNLOCKED_SAVE_DATA_KEY, isOn);
+                                      OnAllRoomsUnlocked(isOn);
+                                  }});
+    InitLevels();
+    for (std::size_t i = 0; i < std::min(tunedSliders.size(), TunedNumbers().size()); ++i) {
+        const TunedNumber& number = TunedNumbers()[i];
+        tunedSliders[i]->Init(std::string(number.name), *number.value, number.min, number.max,
+                              {this, [value = number.value](float chosen) { *value = chosen; }}, false);
+    }
+    InitVariants();
+    skipTutorialToggle->Init("Skip tutorial", IsSkipTutorialEnabled(),
+                             {this, [](bool isOn) {
+                                  SavedDataHelper::SetBool(SKIP_TUTORIAL_SAVE_DATA_KEY, isOn);
+                                  OnSkipTutorial(isOn);
+                              }});
+}
+
+// --- levels
+
+void TessaryDebugTab::InitLevels() {
+    constexpr int FewestLevels = 100;
+    nextLevel = HexGameData::GetMaxLevelNumber();
+    levelSelectSlider->Init("Level", HexGameData::GetCurrentLevelNumber(), 1,
+                            std::max(FewestLevels, nextLevel), {this, &TessaryDebugTab::SelectLevel}, false);
+}
+
+void TessaryDebugTab::SelectLevel(int level) {
+    struct Note {
+        const char* text;
+        Color color;
+    };
+    const Note note = level == nextLevel  ? Note{"Next level", {0, 1, 0, 1}}
+                      : level > nextLevel ? Note{"Possible errors while loading level", {1, 0, 0, 1}}
+                                          : Note{"", {1, 1, 1, 1}};
+    selectedLevel = level;
+    levelSelectSlider->SetTextColor(note.color);
+    levelSelectionMessageText->SetColor(note.color);
+    levelSelectionMessageText->SetText(note.text);
+}
+
+void TessaryDebugTab::SetLevel() {
+    HexGameData::SetCurrentLevelNumber(selectedLevel);
+    OnCurrentLevelChanged(selectedLevel);
+}
+
+// --- the A/B test
+
+void TessaryDebugTab::InitVariants() {
+    refreshButton->Init("Refresh", {this, &TessaryDebugTab::RefreshABTest});
+    aVersionButton->Init(VariantName(1), {this, &TessaryDebugTab::SetVariant, 1});
+    bVersionButton->Init(VariantName(2), {this, &TessaryDebugTab::SetVariant, 2});
+    RefreshABTest();
+}
+
+void TessaryDebugTab::RefreshABTest() {
+    const int variant = SavedDataHelper::GetInt(AB_TEST_SAVEDATA_KEY, 0);
+    variantIDText->SetText(std::to_string(variant));
+    variantNameText->SetText(VariantName(variant));
+}
+
+void TessaryDebugTab::SetVariant(int variant) {
+    using Quillory::ABTesting;
+    using Quillory::SavedData;
+    if (DebugSetABTestVariant) {
+        DebugSetABTestVariant(variant);
+    } else {
+        ABTesting::test_id = AB_TEST_INDEX;
+        ABTesting::variant_id = variant;
+        SavedData::SetInt(AB_TEST_SAVEDATA_KEY, variant);
+        SavedData::SetInt(ABTesting::KEY_AB_TEST_ID, AB_TEST_INDEX);
+        SavedData::SetInt(ABTesting::KEY_AB_TEST_VARIANT_ID, variant);
+    }
+    RefreshABTest();
 }
 
 }

@@ -62,5 +62,6 @@ TEST(Platform, TextsReachTheClipboard) {
     char* text = SDL_GetClipboardText();
     EXPECT_STREQ(text, "连击");
     SDL_free(text);
+    EXPECT_EQ(Platform::CopiedText(), "连击");
     SDL_Quit();
 }

@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
+#include <SDL.h>
 
 #include "engine/authored/ObjectReader.h"
 #include "engine/input/Keyboard.h"
+#include "engine/settings/Platform.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UiStage.h"
 #include "engine/ui/widgets/Button.h"
@@ -165,6 +167,28 @@ TEST_F(InputTest, APressElsewhereEndsTheEdit) {
     EXPECT_THAT(lines, ElementsAre("a"));
     Type("b");
     EXPECT_EQ(field->GetText(), "a");
+}
+
+TEST_F(InputTest, TextsComeFromTheClipboardAndGoThereExceptPasswords) {
+    ASSERT_EQ(SDL_Init(SDL_INIT_VIDEO), 0);
+    const auto command = [](Key key) {
+        Keyboard::Press({.key = key, .withCommand = true});
+        RunFrames(1);
+    };
+    Platform::CopyToClipboard("level\n5");
+    field->BeginEdit();
+    command(Key::V);
+    EXPECT_EQ(field->GetText(), "level5");
+    command(Key::A);
+    command(Key::X);
+    EXPECT_EQ(field->GetText(), "");
+    EXPECT_EQ(Platform::CopiedText(), "level5");
+    field->SetContent(InputField::Content::Password);
+    Type("secret");
+    command(Key::A);
+    command(Key::C);
+    EXPECT_EQ(Platform::CopiedText(), "level5");
+    SDL_Quit();
 }
 
 TEST_F(InputTest, TakesOnlyWhatItsContentAllows) {

@@ -4,6 +4,9 @@
 
 #include "engine/log/Log.h"
 #include "engine/Stage.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+#include "engine/window/Screen.h"
 
 using namespace Quillory;
 using engine::Touch;
@@ -68,6 +71,21 @@ TEST_F(TouchControlsTest, TwoFingersAreFollowedSideBySide) {
     Touches::CancelAll();
     EXPECT_THAT(NextFrame(), ElementsAre("end 2", "pinch"));
     EXPECT_THAT(NextFrame(), IsEmpty());
+}
+
+/// Such as the developers' console, which hangs below the same root.
+TEST_F(TouchControlsTest, WhatLiesOnThePublishersOwnScreensNeverReachesTheGame) {
+    engine::SceneObject& screen = engine::SceneObject::Create("screen", &root);
+    screen.Add<engine::Canvas>();
+    engine::SceneObject& panel = engine::SceneObject::Create("panel", &screen);
+    panel.SetPlacement({.anchorMin = {0, 0}, .anchorMax = {0.5f, 1}, .sizeDelta = {0, 0}});
+    panel.Add<engine::Graphic>();
+    RunFrames(1);
+    Touches::Press(1, {10, 10});
+    Touches::Press(2, {engine::Screen::Size().x - 10, 10});
+    EXPECT_THAT(NextFrame(), ElementsAre("begin 2", "pinch"));
+    Touches::Move(1, {engine::Screen::Size().x - 50, 10});
+    EXPECT_THAT(NextFrame(), ElementsAre("rest 2", "pinch"));
 }
 
 TEST_F(TouchControlsTest, AFingerKnowsTheLengthOfItsWayAndEndsWithTheRecordBefore) {

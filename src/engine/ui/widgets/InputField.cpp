@@ -3,6 +3,7 @@
 #include "engine/authored/Fields.h"
 #include "engine/input/Keyboard.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/settings/Platform.h"
 #include "engine/text/Utf8.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
@@ -220,6 +221,15 @@ void InputField::OnKey(const KeyPress& press) {
             return EndEdit();
         case Key::A:
             if (press.withCommand) SelectAll();
+            return;
+        case Key::C:
+        case Key::X:
+            if (!press.withCommand || !isAllSelected || content == Content::Password) return;
+            Platform::CopyToClipboard(text);
+            if (press.key == Key::X) Erase(0, end);
+            return;
+        case Key::V:
+            if (press.withCommand) OnTyped(Platform::CopiedText());
             return;
         case Key::Enter: {
             const Ref<InputField> self = this;

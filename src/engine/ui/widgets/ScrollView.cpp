@@ -1,10 +1,12 @@
 #include "engine/ui/widgets/ScrollView.h"
 
 #include "engine/authored/Fields.h"
+#include "engine/input/Touch.h"
 #include "engine/log/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/widgets/Scrollbar.h"
 
 namespace engine {
@@ -19,6 +21,7 @@ constexpr float SpeedAfterSecond = 0.1f;
 constexpr float WayBackAfterSecond = 1e-6f;
 /// Slower than this is at rest.
 constexpr float SlowestSpeed = 1;
+constexpr float LengthOfWheelStep = 60;
 
 }
 
@@ -135,8 +138,22 @@ void ScrollView::OnEndDrag(const PointerEvent&) {
     if (!hasInertia) Halt();
 }
 
+/// Only the innermost list under the mouse moves.
+void ScrollView::FollowWheel() {
+    const vec2 lines = Touches::Wheel();
+    const vec2 way = -lines * LengthOfWheelStep;
+    if (lines == vec2(0) || !FitsDrag(lines)) return;
+    const auto elements = Canvas::AllElementsAt(Touches::Pointer());
+    if (elements.empty() || elements.front()->Object().FindInAncestors<ScrollView>() != this) return;
+    Halt();
+    MoveContent({Scrolls(0) ? way.x : 0, Scrolls(1) ? way.y : 0});
+    const Areas moved = Measure();
+    MoveContent({Scrolls(0) ? moved.Back(0) : 0, Scrolls(1) ? moved.Back(1) : 0});
+}
+
 void ScrollView::OnUpdate() {
     if (!content) return;
+    FollowWheel();
     const float seconds = Time::UnscaledDelta();
     if (isDragged) {
         // The latest frames count most, so that a finger that rests before it leaves throws nothing.

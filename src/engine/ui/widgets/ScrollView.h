@@ -71,6 +71,7 @@ private:
     Areas Measure() const;
     bool Scrolls(int axis) const { return axis == 0 ? isHorizontal : isVertical; }
     void MoveContent(vec2 way);
+    void FollowWheel();
     void Glide(float seconds);
     void Report();
     void ShowOn(Scrollbar* bar, float position, float visibleShare);

@@ -34,6 +34,7 @@ void Scrollbar::SetValue(float newValue) {
 
 void Scrollbar::SetVisibleShare(float share) {
     share = std::clamp(share, ShortestHandle, 1.0f);
+    if (handle) handle->SetActive(share < 1);
     if (std::exchange(visibleShare, share) != share) ShowValue();
 }
 

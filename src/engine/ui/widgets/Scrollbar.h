@@ -15,7 +15,7 @@ public:
 
     float Value() const { return value; }
     void SetValue(float newValue);
-    /// How much of the whole is seen, 0 to 1: the length of the handle.
+    /// How much of the whole is seen, 0 to 1: the length of the handle, which goes when all of it is.
     void SetVisibleShare(float share);
 
     void OnDrag(const PointerEvent& event) override;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/text/Numbers.h"
 #include "engine/time/Time.h"
 #include "quillory/base/config/AppConfig.h"
 
@@ -26,6 +27,12 @@ float TimeUtils::capped_unscaled_delta_time() {
 float TimeUtils::GetUnscaledDeltaTime() {
     return FrameTime(AppConfig::settings ? AppConfig::settings->unscaled_delta_time_cap
                                          : LongestWithoutConfiguration);
+}
+
+int TimeUtils::FramesPerSecond(float frameSeconds) {
+    // A sixtieth of a second is not exactly that.
+    constexpr float Tolerance = 0.01f;
+    return frameSeconds > 0 ? engine::WholeNumber(1 / frameSeconds + Tolerance) : 0;
 }
 
 }

@@ -9,6 +9,8 @@ public:
     static float capped_unscaled_delta_time();
     /// At most the configuration's `unscaled_delta_time_cap`, 5 seconds without a configuration.
     static float GetUnscaledDeltaTime();
+    /// The whole number that belongs to a frame of this length, 0 for one without length.
+    static int FramesPerSecond(float frameSeconds);
 };
 
 }

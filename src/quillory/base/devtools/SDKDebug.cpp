@@ -5,6 +5,12 @@
 
 namespace Quillory {
 
+namespace {
+std::string KeyOf(SDKDebug::ServiceName service_name) {
+    return "SDKDebugging_" + std::string(engine::NameOf(service_name)) + "_enabled";
+}
+}
+
 std::deque<SDKLog> SDKDebug::logQueue;
 std::vector<SDKDebug::ServiceName> SDKDebug::activated_debug_services;
 
@@ -21,8 +27,11 @@ void SDKDebug::Log(ServiceName service_name, std::string message) {
 
 bool SDKDebug::IsServiceInTestMode(ServiceName service_name) {
     // As a text, since anything but a 1 means off, even what is no number.
-    const std::string key = "SDKDebugging_" + std::string(engine::NameOf(service_name)) + "_enabled";
-    return SavedData::GetString(key, "0") == "1";
+    return SavedData::GetString(KeyOf(service_name), "0") == "1";
+}
+
+void SDKDebug::SetServiceInTestMode(ServiceName service_name, bool enabled) {
+    SavedData::SetInt(KeyOf(service_name), enabled ? 1 : 0);
 }
 
 }

@@ -44,6 +44,7 @@ public:
     static void InitDebugService(ServiceName service_name);
     static void Log(ServiceName service_name, std::string message);
     static bool IsServiceInTestMode(ServiceName service_name);
+    static void SetServiceInTestMode(ServiceName service_name, bool enabled);
 
     /// Lines that the console has not shown yet, the newest first. Beyond a limit the oldest go.
     static std::deque<SDKLog> logQueue;

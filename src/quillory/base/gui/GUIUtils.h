@@ -20,6 +20,8 @@ struct GUIStyles {
 /// For handlers of `engine::ImmediateInterface::OnDraw`.
 class GUIUtils {
 public:
+    /// Wrapped at the rectangle's right side.
+    static void Label(const engine::Rectangle& rect, const std::string& text, const GUIStyle& style);
     /// Letters with an edge one pixel wide, readable over any picture, wrapped at the rectangle's right side.
     /// The rectangle counts from the upper left of the screen.
     static void OutlinedLabel(const engine::Rectangle& rect, const std::string& text, const GUIStyle& style,

@@ -1,6 +1,8 @@
 #include "quillory/base/touch/TouchControls.h"
 
 #include "engine/objects/Scenes.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
 #include "quillory/base/logging/QuilLogger.h"
 
 using engine::Touch;
@@ -63,9 +65,18 @@ void TouchControls::HandleTouches() {
     if (IsDispatching()) activeTouchController->ProcessGesture(GestureFlags::Pinch);
 }
 
+/// Whether something of the publisher's own lies there, such as the developers' console: it hangs below the
+/// same root.
+bool TouchControls::IsCovered(engine::vec2 point) const {
+    const auto elements = engine::Canvas::AllElementsAt(point);
+    const engine::SceneObject* root = &Object();
+    while (root->Parent()) root = root->Parent();
+    return !elements.empty() && elements.front()->Object().IsBelow(*root);
+}
+
 void TouchControls::HandleTouch(Touch touch) {
     if (touch.phase == TouchPhase::Began) {
-        HandleTouchStart(touch);
+        if (!IsCovered(touch.position)) HandleTouchStart(touch);
     } else if (!ActiveTouches.contains(touch.finger)) {
         return;
     } else if (touch.phase == TouchPhase::Moved || touch.phase == TouchPhase::Stationary) {

@@ -41,6 +41,7 @@ protected:
 
 private:
     bool IsDispatching() const { return TouchesEnabled && activeTouchController; }
+    bool IsCovered(engine::vec2 point) const;
     void HandleTouch(engine::Touch touch);
     void EndExisting(std::shared_ptr<TouchInput> touch);
 

@@ -7,6 +7,7 @@
 #include "engine/time/Time.h"
 #include "engine/window/Screen.h"
 #include "quillory/base/touch/TouchInput.h"
+#include "tessary/debugging/TessaryDebugTab.h"
 #include "tessary/shared/ui/screen/AspectChangeListener.h"
 
 using engine::Time;
@@ -18,6 +19,13 @@ namespace Tessary::Dollhouse {
 namespace {
 
 const engine::Registered<DollhouseCameraController> registered{"DollhouseCameraController"};
+
+/// Fractions a second, for each share by which the fingers' distance changes; the second one grows with the
+/// distance of the camera.
+float ZOOM_SPEED_BASE = 13;
+float ZOOM_SPEED_COEFFICIENT = 20;
+const Debugging::TunedNumber tunedZoomSpeeds[] = {{"Zoom speed base", ZOOM_SPEED_BASE, 0, 50},
+                                                  {"Zoom speed coeficient", ZOOM_SPEED_COEFFICIENT, 0, 50}};
 
 constexpr float DRAG_SMOOTH_DURATION = 0.1f;
 constexpr float MAX_DRAG_SPEED = 20;

@@ -66,11 +66,6 @@ protected:
     void OnEnable() override;
 
 private:
-    /// Fractions a second, for each share by which the fingers' distance changes; the second one grows with
-    /// the distance of the camera.
-    static constexpr float ZOOM_SPEED_BASE = 13;
-    static constexpr float ZOOM_SPEED_COEFFICIENT = 20;
-
     /// The whole house fills the screen: there is nothing to pan to.
     bool CanPan() const { return IsDragEnabled && targetOrthoSizeFraction != 1; }
     void FitAspect(float aspect);

@@ -3,6 +3,7 @@
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/ui/Label.h"
+#include "tessary/debugging/TessaryDebugTab.h"
 #include "tessary/shared/animation/motion/ShinySpriteUI.h"
 #include "tessary/shared/audio/AudioController.h"
 #include "tessary/shared/progress/HexGameData.h"
@@ -40,6 +41,7 @@ void HexGamePlayButton::Fields(engine::FieldVisitor& field) {
 void HexGamePlayButton::OnEnable() {
     AnimatableButton::OnEnable();
     SetLevelNumber(Shared::HexGameData::GetCurrentLevelNumber());
+    Listen(Debugging::TessaryDebugTab::OnCurrentLevelChanged, &HexGamePlayButton::SetLevelNumber);
     Listen(OnButtonAppeared, &HexGamePlayButton::UpdateIdleAnimation);
 }
 

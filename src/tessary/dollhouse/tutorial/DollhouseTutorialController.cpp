@@ -59,6 +59,9 @@ void DollhouseTutorialController::OnEnable() {
     Listen(canvas->OnUIHidden, &DollhouseTutorialController::ResumeHints);
     Listen(canvas->PopupsController().OnPopupShown, [this](auto) { CancelHints(); });
     Listen(canvas->PopupsController().OnPopupHidden, &DollhouseTutorialController::ResumeHints);
+    Listen(Debugging::TessaryDebugTab::OnSkipTutorial, [this](bool skips) {
+        if (skips) tutorialDelay = 0;  // what still waits never starts
+    });
 }
 
 // --- which step is next ------------------------------------------------------------------------------------

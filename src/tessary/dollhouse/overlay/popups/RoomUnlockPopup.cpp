@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "tessary/collection/kaps/DollhouseRoomTypeHelper.h"
+#include "tessary/debugging/TessaryDebugTab.h"
 #include "tessary/shared/progress/HexGameData.h"
 #include "tessary/shared/ui/buttons/ButtonBase.h"
 
@@ -20,6 +21,7 @@ void RoomUnlockPopup::Fields(engine::FieldVisitor& field) {
 void RoomUnlockPopup::OnEnable() {
     PopupBase::OnEnable();
     SetLevelNumber(Shared::HexGameData::GetCurrentLevelNumber());
+    Listen(Debugging::TessaryDebugTab::OnCurrentLevelChanged, &RoomUnlockPopup::SetLevelNumber);
     Listen(playButton->OnClick, &RoomUnlockPopup::OnPlayClicked);
 }
 
