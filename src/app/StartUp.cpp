@@ -5,6 +5,8 @@
 #include "quillory/base/ads/TestAdsWrapper.h"
 #include "quillory/base/devtools/DebugConsole.h"
 #include "quillory/base/main_thread/MainThreadExecutor.h"
+#include "quillory/club/config/BasePackageConnector.h"
+#include "quillory/club/shell/SubscriptionRoot.h"
 #include "tessary/start/BuildScenes.h"
 
 namespace app {
@@ -21,6 +23,7 @@ constexpr std::initializer_list<Hook> BeforeSplash = {
     &Quillory::DebugConsole::RegisterLogs,
     &Quillory::TestAdsWrapper::Register,
     &Quillory::ISAdsQualitySdkWrapper::Init,
+    &Quillory::Subscription::BasePackageConnector::Init,
 };
 
 /// What lives as long as the game wakes in this order, each template from top to bottom, before the first
@@ -34,6 +37,7 @@ constexpr std::initializer_list<const char*> Services = {
 /// The first scene is there.
 constexpr std::initializer_list<Hook> AfterFirstScene = {
     &Quillory::MainThreadExecutor::Init,
+    &Quillory::Subscription::SubscriptionRoot::Start,
 };
 
 void RunAll(std::initializer_list<Hook> hooks) {

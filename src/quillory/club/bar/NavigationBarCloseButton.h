@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/ui/pointer/PointerEvents.h"
+#include "quillory/Quillory.h"
+
+namespace Quillory::Subscription::UI {
+
+class ClickScaleAnimation;
+
+/// Closes the panel. Where a game asks for it, it lets itself be waited for.
+class NavigationBarCloseButton : public engine::Component,
+                                 public engine::IPointerClick,
+                                 public engine::IPointerDown,
+                                 public engine::IPointerUp {
+public:
+    void OnPointerClick(const engine::PointerEvent& event) override;
+    void OnPointerDown(const engine::PointerEvent& event) override;
+    void OnPointerUp(const engine::PointerEvent& event) override;
+
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void OnStart() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void Reset();
+
+    Ref<engine::SceneObject> holder;
+    Ref<ClickScaleAnimation> clickScaleAnimation;
+    engine::TweenSlot appearing;
+    /// Once it has begun to appear it is there at once, until the panel closes.
+    static inline bool startedAnimation = false;
+};
+
+}

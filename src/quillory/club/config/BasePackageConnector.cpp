@@ -1,0 +1,35 @@
+#include "quillory/club/config/BasePackageConnector.h"
+
+#include "quillory/club/config/SubscriptionDataConfig.h"
+
+namespace Quillory::Subscription {
+
+void BasePackageConnector::Init() {
+    SubscriptionFacade::SetListener(std::make_unique<BasePackageConnector>());
+}
+
+bool BasePackageConnector::IsSubscriptionEnabled() const {
+    return SubscriptionDataConfig::subscriptionEnabledOnPlatform();
+}
+
+bool BasePackageConnector::ConfigIsLoaded() const {
+    return SubscriptionDataConfig::isLoadedFromServer;
+}
+
+bool BasePackageConnector::RewardedAdsEnabled() const {
+    return SubscriptionDataConfig::RewardedAdsEnabled();
+}
+
+bool BasePackageConnector::PromoAdsEnabled() const {
+    return SubscriptionDataConfig::showPromoPanel;
+}
+
+void BasePackageConnector::AddConfigLoadedListener(const Action& action) {
+    SubscriptionDataConfig::onLoad.Add(action);
+}
+
+void BasePackageConnector::RemoveConfigLoadedListener(const Action& action) {
+    SubscriptionDataConfig::onLoad.Remove(action);
+}
+
+}

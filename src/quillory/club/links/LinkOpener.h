@@ -1,0 +1,12 @@
+#pragma once
+#include <string>
+
+namespace Quillory::Subscription {
+
+class LinkOpener {
+public:
+    /// In the in-app browser, or in the system's own.
+    static void TryOpen(const std::string& link, bool forceOpenExternally);
+};
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "quillory/club/popups/ClubScreen.h"
+
+namespace Quillory::Subscription::Popups {
+
+/// A dialog of the club, which lies above all that was opened before. It stays when tabs change. Its close
+/// button counts from when it has arrived.
+///
+/// A popup opens itself by `OpenPopup`.
+class SubscriptionPopup : public ClubScreen {
+public:
+    static inline Event<SubscriptionPopup&> OnAnyPopupOpened;
+
+    void OnClickClose() override;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    engine::vec2 StartOfSlide() const override;
+    void Opened() override { fullyOpened = true; }
+
+    bool fullyOpened = false;
+};
+
+/// The template of a popup for the present orientation, by its name.
+std::string GetPopupName(std::string_view name);
+
+/// Brings a popup from its template, not yet shown.
+template <class Popup>
+Popup& BringPopup(std::string_view path) {
+    return engine::Instantiate(engine::Templates::Load("club/Popups/" + std::string(path)))
+        .template Get<Popup>();
+}
+/// The same for the present orientation, and shows it.
+template <class Popup>
+Popup& OpenPopup(std::string_view name) {
+    auto& popup = BringPopup<Popup>(GetPopupName(name));
+    popup.Show();
+    return popup;
+}
+
+}
