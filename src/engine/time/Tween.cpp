@@ -188,11 +188,6 @@ void Tween::Cancel(TweenId id) {
     if (Running* tween = FindTween(id)) tween->Cancel();
 }
 
-void Tween::Cancel(const Referable& target, TweenId id) {
-    Running* tween = FindTween(id);
-    if (tween && tween->target.Life() == target.Life()) tween->Cancel();
-}
-
 void Tween::CancelAll(const Referable& target) {
     for (const auto& tween : tweens)
         if (tween->target.Life() == target.Life()) tween->Cancel();

@@ -67,7 +67,6 @@ public:
 
     /// Harmless on old ids.
     static void Cancel(TweenId id);
-    static void Cancel(const Referable& target, TweenId id);
     static void CancelAll(const Referable& target);
     /// False as soon as the end callback begins.
     static bool IsRunning(TweenId id);
