@@ -32,6 +32,7 @@ int Play(const app::CommandLine& options) {
     std::string error;
     if (!Window::Open({.size = options.size, .isOffscreen = options.isHeadless}, error))
         throw std::runtime_error(error);
+    if (player) player->Begin();
     app::StartUp::Run();
     while (!Frame::IsQuitting()) {
         Frame::Run(Pace::NextFrame());

@@ -15,6 +15,8 @@
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/InputField.h"
 #include "engine/window/Screen.h"
+#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/SavedDataFile.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -124,6 +126,18 @@ TEST_F(ScriptedPlayerTest, ListsWhatThereIsWithItsPlaceOnTheScreen) {
     // 100 pixels are a unit of the world.
     EXPECT_EQ(byPath["Animal"]->Find("rect")->Write(),
               R"({"x":550.0,"y":250.0,"width":100.0,"height":100.0})");
+}
+
+TEST_F(ScriptedPlayerTest, LaysOutASavedGameBeforeAnybodyHasReadOne) {
+    const std::string saved = R"({"pairs": [{"k": "Coins", "v": "7"}]})";
+    Files::Write(Folder() / "rich.json", saved);
+    EXPECT_EQ(Play("saved rich.json"), "");
+    EXPECT_EQ(Files::Read(DataFolder::Persistent() / Quillory::SavedDataFile::SAVED_DATA_FILE), saved);
+}
+
+TEST_F(ScriptedPlayerTest, LeavesARunningGameWhatItHasSaved) {
+    Quillory::SavedData::Init(true);
+    EXPECT_THAT(Play("saved rich.json"), HasSubstr("comes too late"));
 }
 
 TEST_F(ScriptedPlayerTest, EveryLineWorksUnderANativeScreen) {

@@ -4,6 +4,7 @@
 #include <iostream>
 
 #include "engine/animation/AnimationCheck.h"
+#include "engine/authored/ContentCheck.h"
 #include "engine/authored/DataAsset.h"
 #include "engine/authored/SceneFile.h"
 #include "engine/drawing/Material.h"
@@ -41,12 +42,27 @@ Faults CheckMaterials() {
     return faults;
 }
 
+/// What its components miss is told with their place in the tree.
+Faults CheckTemplate(const std::string& path) {
+    Faults faults;
+    const engine::SceneObject* const tree = engine::Templates::TryLoad(path, faults);
+    if (!tree) return faults;
+    for (auto* check : tree->FindAllInChildren<engine::ContentCheck>(true)) {
+        const auto& object = dynamic_cast<engine::Component&>(*check).Object();
+        Faults found;
+        check->FindFaults(found);
+        for (const std::string& fault : found)
+            faults.push_back("templates/" + path + ".json: " + object.Path() + ": " + fault);
+    }
+    return faults;
+}
+
 }
 
 int main() {
     Faults faults = engine::CheckAnimationAssets();
     Add(faults, CheckMaterials());
-    for (const std::string& path : FilesIn("templates")) engine::Templates::TryLoad(path, faults);
+    for (const std::string& path : FilesIn("templates")) Add(faults, CheckTemplate(path));
     for (const std::string& path : FilesIn("data")) Add(faults, engine::CheckDataAsset(path));
     for (const std::string& path : FilesIn("scenes")) Add(faults, engine::SceneFile::Check("scenes/" + path));
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <filesystem>
 #include <fstream>
 #include <optional>
 #include <string>
@@ -29,6 +30,8 @@ public:
 
     /// Somebody listens for answers.
     bool IsDialogue() const { return file == "-"; }
+    /// Where it lies; empty for standard input.
+    std::filesystem::path Folder() const { return std::filesystem::path(file).parent_path(); }
     /// "title.play:12", for messages.
     std::string Place() const { return file + ":" + std::to_string(number); }
 

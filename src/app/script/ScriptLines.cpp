@@ -14,6 +14,8 @@
 #include "engine/log/Log.h"
 #include "engine/objects/Frame.h"
 #include "engine/window/Screen.h"
+#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/SavedDataFile.h"
 
 using namespace engine;
 
@@ -208,6 +210,19 @@ Task<> ScriptedPlayer::Objects(Words words) {
     arguments.End();
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
     Files::Write(file, Sight::Describe());
+    co_return;
+}
+
+/// The game goes on from there. The file lies beside the script.
+Task<> ScriptedPlayer::Saved(Words words) {
+    Arguments arguments(std::move(words));
+    const std::filesystem::path file = script.Folder() / arguments.Text();
+    arguments.End();
+    if (Quillory::SavedData::initialized)
+        throw std::runtime_error("comes too late: it has to be the first line of a script");
+    const auto saved = Files::Read(file);
+    if (!saved) throw std::runtime_error(file.native() + ": cannot be read");
+    Files::Write(DataFolder::Persistent() / Quillory::SavedDataFile::SAVED_DATA_FILE, *saved);
     co_return;
 }
 

@@ -35,16 +35,22 @@ const ScriptedPlayer::Command ScriptedPlayer::commands[] = {
     {"notch", "notch LEFT BOTTOM RIGHT TOP", &ScriptedPlayer::Notch},
     {"shot", "shot FILE.png", &ScriptedPlayer::Shot},
     {"objects", "objects FILE.json", &ScriptedPlayer::Objects},
+    {"saved", "saved FILE.json", &ScriptedPlayer::Saved},
     {"pause", "pause", &ScriptedPlayer::Pause},
     {"resume", "resume", &ScriptedPlayer::Resume},
     {"quit", "quit", &ScriptedPlayer::Quit},
 };
 
+void ScriptedPlayer::Begin() {
+    if (std::exchange(hasBegun, true)) return;
+    Log::KeepLines();
+    PlayAll();
+}
+
 double ScriptedPlayer::NextPicture() {
     while (true) {
-        if (!std::exchange(hasStarted, true)) {
-            Log::KeepLines();
-            PlayAll();
+        if (!std::exchange(hasShownPictures, true)) {
+            Begin();
         } else if (waiter) {
             std::exchange(waiter, nullptr).resume();
         }

@@ -19,6 +19,8 @@ public:
     /// Without hurry it plays as fast as the clock, otherwise as fast as the machine can.
     ScriptedPlayer(Script script, bool isHurried) : script(std::move(script)), isHurried(isHurried) {}
 
+    /// Plays what comes before the first picture, or leaves that to `NextPicture`.
+    void Begin();
     /// Plays up to the next picture and returns the seconds since the last one. Asks the game to quit after
     /// the last line, or after one that failed.
     double NextPicture();
@@ -62,6 +64,7 @@ private:
     engine::Task<> Notch(Words words);
     engine::Task<> Shot(Words words);
     engine::Task<> Objects(Words words);
+    engine::Task<> Saved(Words words);
     engine::Task<> Pause(Words words);
     engine::Task<> Resume(Words words);
     engine::Task<> Quit(Words words);
@@ -71,7 +74,8 @@ private:
 
     Script script;
     bool isHurried;
-    bool hasStarted = false;
+    bool hasBegun = false;
+    bool hasShownPictures = false;
     bool hasFailed = false;
     bool isPaused = false;
     std::coroutine_handle<> waiter;

@@ -3,6 +3,7 @@
 #include "engine/drawing/SortingGroup.h"
 #include "engine/physics/Collider2D.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
+#include "tessary/dollhouse/items/animation/ItemAnimationsBase.h"
 #include "tessary/dollhouse/items/props/ClickableBackgroundItemBase.h"
 
 namespace Tessary::Dollhouse {
@@ -27,10 +28,29 @@ void DollhouseItemBase::Fields(engine::FieldVisitor& field) {
     field("jumpOutPos", jumpOutPos);
 }
 
+void DollhouseItemBase::FindFaults(std::vector<std::string>& faults) {
+    if (!collider || !sortingGroup || Object().tag != "HubItem")
+        faults.push_back("animals find no item without a collider, a sorting group and the tag HubItem");
+}
+
 void DollhouseItemBase::OnWake() {
     if (!objectToHover) objectToHover = Object();
     initScale = objectToHover->LocalScale();
     if (clickableItem) Listen(clickableItem->OnClicked, &DollhouseItemBase::OnClicked);
+}
+
+std::vector<ItemAnimationsBase*> DollhouseItemBase::Animations() const {
+    std::vector<ItemAnimationsBase*> found;
+    for (Component* component : Object().Components())
+        if (auto* animations = dynamic_cast<ItemAnimationsBase*>(component)) found.push_back(animations);
+    return found;
+}
+
+void DollhouseItemBase::Init(bool isLocked) {
+    for (ItemAnimationsBase* animations : Animations()) {
+        animations->PlayIdleAnimation();
+        animations->SetLocked(isLocked);
+    }
 }
 
 // --- a visit -----------------------------------------------------------------------------------------
@@ -62,6 +82,10 @@ void DollhouseItemBase::CancelInteraction(DollhouseAnimal& animal) {
     Stop(std::exchange(interaction, {}));
     Rest(animal);
     EndInteraction();
+}
+
+void DollhouseItemBase::Rest(DollhouseAnimal&) {
+    for (ItemAnimationsBase* animations : Animations()) animations->PlayIdleAnimation();
 }
 
 std::optional<vec3> DollhouseItemBase::TryGetAnimalJumpOutPosition() const {

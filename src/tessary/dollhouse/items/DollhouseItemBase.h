@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/authored/ContentCheck.h"
 #include "engine/time/Tween.h"
 #include "quillory/base/touch/IClickable.h"
 #include "tessary/dollhouse/rules/ItemModel.h"
@@ -12,16 +13,21 @@ namespace Tessary::Dollhouse {
 
 class ClickableBackgroundItemBase;
 class DollhouseAnimal;
+class ItemAnimationsBase;
 
 /// Something in the house that animals use: a seat, a door, a toaster. For whom it is, is in `ItemModel`; a
 /// concrete item tells in `Interact` what an animal does with it, and in `Rest` how everything looks when
 /// nobody does.
 ///
 /// Its object has a trigger collider with the tag "HubItem".
-class DollhouseItemBase : public Component, public ItemModel, public Quillory::IClickable {
+class DollhouseItemBase : public Component,
+                          public ItemModel,
+                          public Quillory::IClickable,
+                          public engine::ContentCheck {
 public:
-    /// By its room, whenever the lock changes. Props hear of it by themselves.
-    virtual void Init(bool /*isLocked*/) {}
+    /// By its room, whenever the lock changes. It is idle then, and in a locked room it stands still. Props
+    /// hear of it by themselves.
+    virtual void Init(bool isLocked);
 
     // --- a visit, in this order ------------------------------------------------------------------
     /// Puts the animal to where it belongs in the order of drawing.
@@ -59,6 +65,8 @@ public:
     int GetPriority() const override { return 0; }
 
     void Fields(engine::FieldVisitor& field) override;
+    /// What would hold a guest for ever, or keep everybody away.
+    void FindFaults(std::vector<std::string>& faults) override;
 
 protected:
     void OnWake() override;
@@ -69,7 +77,8 @@ protected:
     /// The visit from its beginning to the moment in which the animal may go.
     virtual Routine Interact(Ref<DollhouseAnimal> animal) = 0;
     /// After every visit, whether it was complete or not: silences, colours, places and skins as they were.
-    virtual void Rest(DollhouseAnimal& /*animal*/) {}
+    /// By itself it shows the idle animations.
+    virtual void Rest(DollhouseAnimal& animal);
 
     /// How much it grows while an animal hovers over it.
     float scaleMultiplier = 1.1f;
@@ -79,6 +88,7 @@ protected:
     Ref<SceneObject> jumpOutPos;
 
 private:
+    std::vector<ItemAnimationsBase*> Animations() const;
     Routine Visit(Ref<DollhouseAnimal> animal, Action onCompleted);
 
     Ref<engine::SortingGroup> sortingGroup;

@@ -1,11 +1,13 @@
 #include "tessary/dollhouse/items/DollhouseTappableItemBase.h"
 
+#include "tessary/dollhouse/items/animation/ItemAnimationsBase.h"
 #include "tessary/dollhouse/items/props/ClickableBackgroundItemBase.h"
 
 namespace Tessary::Dollhouse {
 
-void DollhouseTappableItemBase::Init(bool) {
+void DollhouseTappableItemBase::Init(bool isLocked) {
     ForgetClick();
+    DollhouseItemBase::Init(isLocked);
 }
 
 void DollhouseTappableItemBase::StartInteraction(DollhouseAnimal& animal, Action onCompleted) {
@@ -21,6 +23,14 @@ void DollhouseTappableItemBase::OnClicked(bool isClicked) {
                             ForgetClick();
                             PlayIdleAnimation();
                         }});
+}
+
+void DollhouseTappableItemBase::PlayClickAnimation(Action onEnd) {
+    Object().Get<ItemClickAnimations>().PlayClickAnimation(std::move(onEnd));
+}
+
+void DollhouseTappableItemBase::PlayIdleAnimation() {
+    Object().Get<ItemAnimationsBase>().PlayIdleAnimation();
 }
 
 void DollhouseTappableItemBase::ForgetClick() {

@@ -3,8 +3,9 @@
 
 namespace Tessary::Dollhouse {
 
-/// An item that does a trick when it is tapped. The trick ends by itself, with the next tap, or when an
-/// animal comes. Its `clickableItem` hears the taps; it may be a `GenericItemWithStates` on the same object.
+/// An item that does a trick when it is tapped: the one of the `ItemClickAnimations` on its object. It ends
+/// by itself, with the next tap, or when an animal comes. Its `clickableItem` hears the taps; it may be a
+/// `GenericItemWithStates` on the same object.
 class DollhouseTappableItemBase : public DollhouseItemBase {
 public:
     void Init(bool isLocked) override;
@@ -14,10 +15,9 @@ public:
 protected:
     void OnClicked(bool isClicked) final;
 
-    /// The trick. It need not call back when something else is played in its place.
-    virtual void PlayClickAnimation(Action onEnd) = 0;
-    /// What it does when nobody taps it.
-    virtual void PlayIdleAnimation() = 0;
+    virtual void PlayClickAnimation(Action onEnd);
+    /// After the trick.
+    virtual void PlayIdleAnimation();
     bool IsPlayingClickAnimation() const { return isPlayingClickAnimation; }
 
 private:

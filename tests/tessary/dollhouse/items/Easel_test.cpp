@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/animation/SkeletonRenderer.h"
 #include "tessary/dollhouse/items/easel/DollhouseEasel.h"
 #include "tessary/dollhouse/items/easel/DollhousePaintBucket.h"
 #include "tessary/dollhouse/items/ItemStage.h"
@@ -31,6 +32,21 @@ TEST_F(Easel, KeepsItsMarksUntilSomebodyFindsItFull) {
     Use(easel);
     RunFrames(2);
     EXPECT_EQ(MarkCount(), 0);
+}
+
+TEST_F(Easel, IsPaintedWhereAPawTouchesIt) {
+    constexpr float REACH = 0.3f;
+    for (auto* spot : easel.Object().FindAllInChildren<EaselPaintSpot>()) {
+        // All others are full.
+        for (auto* other : easel.Object().FindAllInChildren<EaselPaintSpot>()) other->Paint(nullptr, {});
+        spot->Wipe();
+        Use(easel);
+        RunUntil([&] { return !spot->IsAvailable(); });
+        auto& body = animal->SkeletonAnimation();
+        const vec3 paw = body.BonePosition(body.FindBone("hand-right"));
+        EXPECT_LT(glm::distance(vec2(paw), vec2(spot->Object().Position())), REACH) << spot->Object().name;
+        TakeAway();
+    }
 }
 
 TEST_F(Easel, HasAnotherColorAfterEachTapOnItsBucket) {

@@ -6,9 +6,9 @@
 #include "engine/drawing/SortingGroup.h"
 #include "engine/sound/AudioSource.h"
 #include "tessary/dollhouse/animals/TemporaryAnimalEffect.h"
-#include "tessary/dollhouse/items/animation/ItemAnimationsBase.h"
 #include "tessary/dollhouse/items/easel/EaselPaintSpot.h"
 #include "tessary/dollhouse/items/ItemStage.h"
+#include "tessary/dollhouse/items/watering_robot/WateringRobotAnimationsController.h"
 #include "tessary/dollhouse/rooms/DollhouseRoom.h"
 
 using Tessary::Shared::AnimationTrack;
@@ -46,6 +46,7 @@ const ItemCase everyItem[] = {
     {"ColorRoom", "DollhouseEasel"},
     {"SpaceRoom", "DollhouseLaserCannon"},
     {"GothicRoom", "DollhouseCrystalBall"},
+    {"GothicRoom", "DollhouseDoor"},
 };
 
 /// One line for each thing that can be seen or heard.
@@ -183,39 +184,21 @@ Look EveryItem::LookOfAnimal() const {
     return look;
 }
 
-/// Finds the texts that name clips or animations and are of no use to whoever should play them.
-class AnimationNames : public engine::FieldVisitor {
-public:
-    explicit AnimationNames(std::function<bool(const std::string&)> isKnown) : isKnown(std::move(isKnown)) {}
-    std::vector<std::string> unknown;
-
-private:
-    void Visit(const char* name, const engine::FieldType& type, void* value) override {
-        using enum engine::FieldType::Kind;
-        if (type.kind == Record) type.visitRecord(value, *this);
-        if (type.kind == List)
-            for (std::size_t i = 0; i < type.count(value); ++i)
-                Visit(name, type.element(), type.at(value, i));
-        if (type.kind != Text || std::string_view(name).find("nim") == std::string_view::npos) return;
-        const std::string& text = *static_cast<const std::string*>(value);
-        if (!text.empty() && !isKnown(text)) unknown.push_back(name + (": " + text));
+TEST_F(ItemStage, NoItemLetsItsGuestWaitForWhatNeverComes) {
+    for (auto* check : house->Object().FindAllInChildren<engine::ContentCheck>(true)) {
+        std::vector<std::string> faults;
+        check->FindFaults(faults);
+        EXPECT_THAT(faults, testing::IsEmpty()) << dynamic_cast<const Component&>(*check).Object().Path();
     }
+}
 
-    std::function<bool(const std::string&)> isKnown;
-};
-
-TEST_F(ItemStage, EveryAnimationThatAnItemNamesExists) {
-    for (auto* controller : house->Object().FindAllInChildren<ItemAnimationsBase>(true)) {
-        const SceneObject& object = controller->Object();
-        AnimationNames names([&](const std::string& name) {
-            const auto knows = [&](auto* player) { return player->clips && player->Length(name) > 0; };
-            const auto moves = [&](auto* skeleton) { return skeleton->Duration(name) > 0; };
-            return std::ranges::any_of(object.FindAllInChildren<engine::Animator>(true), knows) ||
-                   std::ranges::any_of(object.FindAllInChildren<engine::SkeletonRenderer>(true), moves);
-        });
-        controller->Fields(names);
-        EXPECT_THAT(names.unknown, testing::IsEmpty()) << object.Path();
-    }
+TEST_F(ItemStage, ARobotThatKnowsNothingMissesTwelveAnimations) {
+    SceneObject& object = SceneObject::Create("Robot");
+    object.SetActive(false);
+    std::vector<std::string> faults;
+    object.Add<WateringRobotAnimationsController>().FindFaults(faults);
+    EXPECT_THAT(faults, testing::SizeIs(12));
+    EXPECT_THAT(faults, testing::Contains("Animation not found: Fly Left"));
 }
 
 TEST_P(EveryItem, CanBeLeftAtAnyMoment) {

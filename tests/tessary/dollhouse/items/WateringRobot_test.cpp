@@ -24,7 +24,8 @@ protected:
         EXPECT_TRUE(chair.CanReserve(nullptr));
     }
     int FlowerCount() const {
-        return static_cast<int>(std::ranges::count_if(plants, [](auto* plant) { return !plant->CanWater(); }));
+        return static_cast<int>(
+            std::ranges::count_if(plants, [](auto* plant) { return !plant->CanWater(); }));
     }
 
     DollhouseWateringRobotChair& chair = TheOnly<DollhouseWateringRobotChair>();
@@ -35,8 +36,10 @@ protected:
 };
 
 TEST_F(WateringRobot, WatersAllPlantsAfterATap) {
+    const float size = robot.Object().WorldScale().x;
     Tap(prop);
     EXPECT_TRUE(RunUntil([&] { return FlowerCount() == 3; }, 30));
+    EXPECT_NEAR(robot.Object().WorldScale().x, size, 0.01f);
     ExpectRest();
     EXPECT_TRUE(RunUntil([&] { return FlowerCount() == 0; }, 30));
 }

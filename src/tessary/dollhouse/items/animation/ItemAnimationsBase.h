@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/authored/ContentCheck.h"
 #include "tessary/Tessary.h"
 
 namespace engine {
@@ -11,14 +12,19 @@ class AudioObject;
 namespace Tessary::Dollhouse {
 
 /// How an item moves and sounds. Its item says what happens, a derived class knows by which clips and sounds.
-class ItemAnimationsBase : public Component {
+/// It lies on the object of the item, which is idle and locked with it.
+class ItemAnimationsBase : public Component, public engine::ContentCheck {
 public:
+    /// While nobody uses the item.
+    virtual void PlayIdleAnimation() {}
     virtual void Pause() = 0;
     virtual void Resume() = 0;
     /// In a locked room everything stands still.
     void SetLocked(bool isLocked) { isLocked ? Pause() : Resume(); }
 
     void Fields(engine::FieldVisitor& field) override;
+    /// Names of clips and animations that nobody below it has.
+    void FindFaults(std::vector<std::string>& faults) override;
 
 protected:
     using Sfx = Asset<engine::AudioClip>;
@@ -34,6 +40,14 @@ protected:
     static void Silence(KeptSound& sound, float fadeOutTime = 0);
 
     float sfxVolume = 1;
+};
+
+/// For items that do a trick when they are tapped.
+class ItemClickAnimations {
+public:
+    virtual ~ItemClickAnimations() = default;
+    /// Need not call back when something else is played in its place.
+    virtual void PlayClickAnimation(Action callback) = 0;
 };
 
 }

@@ -1,5 +1,7 @@
 #include "tessary/dollhouse/items/animation/ItemAnimatorController.h"
 
+#include <algorithm>
+
 #include "engine/animation/Animator.h"
 #include "engine/time/Time.h"
 #include "tessary/shared/animation/AnimationsManager.h"
@@ -54,6 +56,16 @@ void ItemAnimatorController::SetEmptyState(int layer) {
 
 float ItemAnimatorController::Length(const std::string& clip) const {
     return animator->Length(clip);
+}
+
+bool ItemAnimatorController::Calls(const std::string& clip, std::string_view operation) const {
+    if (!animator || !animator->clips) return false;
+    for (const engine::ClipSet::Layer& layer : animator->clips->layers)
+        for (const engine::Clip& found : layer.clips)
+            if (found.name == clip)
+                return std::ranges::any_of(found.calls,
+                                           [&](const auto& call) { return call.operation == operation; });
+    return false;
 }
 
 // --- who waits for its end ---------------------------------------------------------------------------

@@ -34,6 +34,8 @@ protected:
     /// Nobody is called back for what plays now.
     void ForgetCompletion();
 
+    /// Whether the clip calls this operation: somebody may wait for it.
+    bool Calls(const std::string& clip, std::string_view operation) const;
     /// Seconds.
     float Length(const std::string& clip) const;
 

@@ -21,12 +21,6 @@ void DollhouseToilet::Fields(engine::FieldVisitor& field) {
     field("interactionTimerMinMax", interactionTimerMinMax);
 }
 
-void DollhouseToilet::Init(bool isLocked) {
-    DollhouseTappableItemBase::Init(isLocked);
-    toiletAnimController->PlayIdleAnimation();
-    toiletAnimController->SetLocked(isLocked);
-}
-
 Routine DollhouseToilet::Interact(Ref<DollhouseAnimal> animal) {
     const float time = engine::Random::Float(interactionTimerMinMax);
     animal->AnimController().PlayAnimation(Shared::AnimalAnimBundle::IdleSitting, true);
@@ -41,17 +35,9 @@ Routine DollhouseToilet::Interact(Ref<DollhouseAnimal> animal) {
     co_await Seconds(toiletAnimController->PlayOpenCurtainsAnimation());
 }
 
-void DollhouseToilet::Rest(DollhouseAnimal&) {
-    toiletAnimController->PlayIdleAnimation();
+void DollhouseToilet::Rest(DollhouseAnimal& animal) {
+    DollhouseTappableItemBase::Rest(animal);
     toiletAnimController->ControlToiletParticles(false);
-}
-
-void DollhouseToilet::PlayClickAnimation(Action onEnd) {
-    toiletAnimController->PlayClickAnimation(std::move(onEnd));
-}
-
-void DollhouseToilet::PlayIdleAnimation() {
-    toiletAnimController->PlayIdleAnimation();
 }
 
 }

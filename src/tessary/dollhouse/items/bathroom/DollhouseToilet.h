@@ -8,15 +8,11 @@ class ToiletAnimatorController;
 /// Its guest closes the curtain, is busy, flushes and shows itself again.
 class DollhouseToilet : public DollhouseTappableItemBase {
 public:
-    void Init(bool isLocked) override;
-
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
     Routine Interact(Ref<DollhouseAnimal> animal) override;
     void Rest(DollhouseAnimal& animal) override;
-    void PlayClickAnimation(Action onEnd) override;
-    void PlayIdleAnimation() override;
 
 private:
     Ref<ToiletAnimatorController> toiletAnimController;

@@ -20,11 +20,6 @@ void DollhouseWashingMachine::Fields(engine::FieldVisitor& field) {
     field("additionalRandomInteractionTimeCap", additionalRandomInteractionTimeCap);
 }
 
-void DollhouseWashingMachine::Init(bool isLocked) {
-    ResetMachine();
-    animController->SetLocked(isLocked);
-}
-
 Routine DollhouseWashingMachine::Interact(Ref<DollhouseAnimal> animal) {
     animal->AnimController().PlayAnimation(AnimalAnim::Left, false);
     animal->AnimController().PlayAnimation(AnimalAnimBundle::Idle, true);
@@ -36,15 +31,6 @@ Routine DollhouseWashingMachine::Interact(Ref<DollhouseAnimal> animal) {
 
     animal->AnimController().PlayAnimation(AnimalAnimBundle::Happy, true);
     co_await animController->PlayObjectAppearAnimation();
-}
-
-void DollhouseWashingMachine::Rest(DollhouseAnimal&) {
-    ResetMachine();
-}
-
-void DollhouseWashingMachine::ResetMachine() {
-    animController->ResetAnimations();
-    animController->PlayIdleEmptyAnimation();
 }
 
 }

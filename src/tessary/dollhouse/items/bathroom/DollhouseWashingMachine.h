@@ -8,17 +8,12 @@ class WashingMachineAnimationsController;
 /// Laundry goes in, its guest runs until it is clean.
 class DollhouseWashingMachine : public DollhouseItemBase {
 public:
-    void Init(bool isLocked) override;
-
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
     Routine Interact(Ref<DollhouseAnimal> animal) override;
-    void Rest(DollhouseAnimal& animal) override;
 
 private:
-    void ResetMachine();
-
     Ref<WashingMachineAnimationsController> animController;
     /// Seconds.
     float baseInteractionTime = 4;

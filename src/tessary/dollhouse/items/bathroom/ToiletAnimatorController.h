@@ -7,14 +7,14 @@ class ParticleSystem;
 
 namespace Tessary::Dollhouse {
 
-class ToiletAnimatorController : public ItemAnimatorController {
+class ToiletAnimatorController : public ItemAnimatorController, public ItemClickAnimations {
 public:
-    void PlayIdleAnimation();
+    void PlayIdleAnimation() override;
     void PlayCloseCurtainsAnimation();
     void PlayFlushAnimation();
     /// Gives its length in seconds.
     float PlayOpenCurtainsAnimation();
-    void PlayClickAnimation(Action callback);
+    void PlayClickAnimation(Action callback) override;
     /// What rises from behind the curtain, and who hums there.
     void ControlToiletParticles(bool play);
 

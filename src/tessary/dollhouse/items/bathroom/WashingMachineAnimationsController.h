@@ -15,6 +15,7 @@ public:
     void Resume() override;
     bool HasItemsInside() const { return hasItemsInside; }
 
+    void PlayIdleAnimation() override { PlayIdleEmptyAnimation(); }
     void PlayIdleEmptyAnimation();
     void PlayIdleFullAnimation();
     /// The door opens, laundry flies in, the door closes. The first callback comes when it has arrived.

@@ -21,6 +21,11 @@ void CottonCandyMachineAnimatorController::Fields(engine::FieldVisitor& field) {
     field("activeLoopSfx", activeLoopSfx);
 }
 
+void CottonCandyMachineAnimatorController::FindFaults(std::vector<std::string>& faults) {
+    ItemAnimatorController::FindFaults(faults);
+    if (!Calls(activeAnim, "SpawnCottonCandy")) faults.push_back("the candy never comes out of the machine");
+}
+
 void CottonCandyMachineAnimatorController::Pause() {
     ItemAnimatorController::Pause();
     idleParticles->StopEmitting();

@@ -7,19 +7,20 @@ class ParticleSystem;
 
 namespace Tessary::Dollhouse {
 
-class CottonCandyMachineAnimatorController : public ItemAnimatorController {
+class CottonCandyMachineAnimatorController : public ItemAnimatorController, public ItemClickAnimations {
 public:
     void Pause() override;
     void Resume() override;
 
-    void PlayIdleAnimation();
+    void PlayIdleAnimation() override;
     /// The first callback comes when the candy is ready, the second one when the machine stands still.
     void PlayActiveAnimation(Action onSpawnCottonCandy, Action callback);
-    void PlayClickAnimation(Action callback);
+    void PlayClickAnimation(Action callback) override;
     /// Called by its clip.
     void SpawnCottonCandy();
 
     void Fields(engine::FieldVisitor& field) override;
+    void FindFaults(std::vector<std::string>& faults) override;
 
 private:
     std::string idleAnim;

@@ -16,36 +16,25 @@ void DollhouseCottonCandyMachine::Fields(engine::FieldVisitor& field) {
     field("cottonCandyParticles", cottonCandyParticles);
 }
 
-void DollhouseCottonCandyMachine::Init(bool isLocked) {
-    DollhouseTappableItemBase::Init(isLocked);
-    animController->PlayIdleAnimation();
-    animController->SetLocked(isLocked);
-}
-
 Routine DollhouseCottonCandyMachine::Interact(Ref<DollhouseAnimal> animal) {
+    animal->AnimController().PlayAnimation(Shared::AnimalAnim::Left, true);
     animal->AnimController().PlayAnimation(Shared::AnimalAnimBundle::Idle, true);
     cottonCandyParticles->Play();
     engine::Answer<> ready;
     animController->PlayActiveAnimation(ready, {this, &DollhouseCottonCandyMachine::StopMachine});
     co_await ready;
     // The machine runs down meanwhile.
+    animal->AnimController().ResetTrack(Shared::AnimationTrack::Direction);
     co_await animal->AnimController().PlayAnimation(Shared::AnimalAnim::CandyEat, false);
 }
 
-void DollhouseCottonCandyMachine::Rest(DollhouseAnimal&) {
+void DollhouseCottonCandyMachine::Rest(DollhouseAnimal& animal) {
+    animal.AnimController().ResetTrack(Shared::AnimationTrack::Direction);
     StopMachine();
 }
 
 void DollhouseCottonCandyMachine::StopMachine() {
     cottonCandyParticles->StopEmitting();
-    animController->PlayIdleAnimation();
-}
-
-void DollhouseCottonCandyMachine::PlayClickAnimation(Action onEnd) {
-    animController->PlayClickAnimation(std::move(onEnd));
-}
-
-void DollhouseCottonCandyMachine::PlayIdleAnimation() {
     animController->PlayIdleAnimation();
 }
 

@@ -12,15 +12,11 @@ class CottonCandyMachineAnimatorController;
 /// Spins a candy, which its guest eats.
 class DollhouseCottonCandyMachine : public DollhouseTappableItemBase {
 public:
-    void Init(bool isLocked) override;
-
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
     Routine Interact(Ref<DollhouseAnimal> animal) override;
     void Rest(DollhouseAnimal& animal) override;
-    void PlayClickAnimation(Action onEnd) override;
-    void PlayIdleAnimation() override;
 
 private:
     void StopMachine();

@@ -20,12 +20,6 @@ void DollhouseSurfboard::Fields(engine::FieldVisitor& field) {
     field("clickAnimationsList", clickAnimationsList);
 }
 
-void DollhouseSurfboard::Init(bool isLocked) {
-    DollhouseTappableItemBase::Init(isLocked);
-    surfboardAnimController->PlayIdleAnimation(false, !isLocked);
-    surfboardAnimController->SetLocked(isLocked);
-}
-
 Routine DollhouseSurfboard::Interact(Ref<DollhouseAnimal> guest) {
     animal = guest;
     Surf();
@@ -37,13 +31,13 @@ void DollhouseSurfboard::Surf() {
     if (animal) animal->AnimController().PlayAnimation(Random::Pick(surfAnimationsList), true);
 }
 
-void DollhouseSurfboard::Rest(DollhouseAnimal&) {
+void DollhouseSurfboard::Rest(DollhouseAnimal& guest) {
     animal = nullptr;
-    surfboardAnimController->PlayIdleAnimation(true, true);
+    DollhouseTappableItemBase::Rest(guest);
 }
 
 void DollhouseSurfboard::PlayClickAnimation(Action onEnd) {
-    surfboardAnimController->PlayClickAnimation(std::move(onEnd));
+    DollhouseTappableItemBase::PlayClickAnimation(std::move(onEnd));
     if (animal)
         animal->AnimController().PlayAnimation(Random::Pick(clickAnimationsList), false,
                                                {this, &DollhouseSurfboard::Surf});
@@ -53,7 +47,7 @@ void DollhouseSurfboard::PlayIdleAnimation() {
     if (animal) {
         surfboardAnimController->PlayActiveAnimation(false);
     } else {
-        surfboardAnimController->PlayIdleAnimation(true, true);
+        DollhouseTappableItemBase::PlayIdleAnimation();
     }
 }
 

@@ -9,7 +9,6 @@ class SurfboardAnimatorController;
 /// A board on a wave. It jumps when it is tapped, with or without a surfer.
 class DollhouseSurfboard : public DollhouseTappableItemBase {
 public:
-    void Init(bool isLocked) override;
     bool CanClick() const override { return DollhouseItemBase::CanClick(); }
 
     void Fields(engine::FieldVisitor& field) override;

@@ -20,14 +20,14 @@ void SurfboardAnimatorController::Fields(engine::FieldVisitor& field) {
     field("activeLoopSfxFadeInTime", activeLoopSfxFadeInTime);
 }
 
-void SurfboardAnimatorController::PlayIdleAnimation(bool crossFade, bool playAudio) {
-    if (crossFade) {
-        CrossFade(idleAnimation);
-    } else {
-        PlayAnimation(idleAnimation);
-    }
+void SurfboardAnimatorController::Pause() {
+    ItemAnimatorController::Pause();
     Silence(water);
-    if (playAudio) Keep(water, idleLoopSfx);
+}
+
+void SurfboardAnimatorController::PlayIdleAnimation() {
+    Keep(water, idleLoopSfx);
+    CrossFade(idleAnimation);
 }
 
 void SurfboardAnimatorController::PlayActiveAnimation(bool playJumpOnSfx) {

@@ -3,11 +3,12 @@
 
 namespace Tessary::Dollhouse {
 
-class SurfboardAnimatorController : public ItemAnimatorController {
+class SurfboardAnimatorController : public ItemAnimatorController, public ItemClickAnimations {
 public:
-    void PlayIdleAnimation(bool crossFade, bool playAudio);
+    void Pause() override;
+    void PlayIdleAnimation() override;
     void PlayActiveAnimation(bool playJumpOnSfx);
-    void PlayClickAnimation(Action callback);
+    void PlayClickAnimation(Action callback) override;
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -10,7 +10,7 @@ namespace Tessary::Dollhouse {
 class CrystalBallAnimatorController : public ItemAnimatorController {
 public:
     /// Nothing is to be seen in the ball.
-    void PlayIdleAnimation();
+    void PlayIdleAnimation() override;
     /// It shines, and its stars whirl.
     void PlayActiveAnimation();
     // They give the seconds until everybody has seen it.

@@ -28,6 +28,12 @@ void CrystalBallSpellAnimatorController::Fields(engine::FieldVisitor& field) {
     field("endSfx", endSfx);
 }
 
+void CrystalBallSpellAnimatorController::FindFaults(std::vector<std::string>& faults) {
+    ItemAnimatorController::FindFaults(faults);
+    if (curseAnimations.empty() || blessingAnimations.empty())
+        faults.push_back("half of all fortunes are missing");
+}
+
 void CrystalBallSpellAnimatorController::PlayCurseAnimation(Action onSpellApplied) {
     PlaySpell(Random::Pick(curseAnimations), std::move(onSpellApplied));
 }

@@ -26,6 +26,7 @@ public:
     void StopSpellAnimation(Action callback);
 
     void Fields(engine::FieldVisitor& field) override;
+    void FindFaults(std::vector<std::string>& faults) override;
 
 private:
     void PlaySpell(const CrystalBallSpellAnimation& spell, Action onSpellApplied);

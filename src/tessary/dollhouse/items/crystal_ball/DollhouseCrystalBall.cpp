@@ -27,10 +27,12 @@ void DollhouseCrystalBall::Fields(engine::FieldVisitor& field) {
     field("spellDurationMinMax", spellDurationMinMax);
 }
 
-void DollhouseCrystalBall::Init(bool isLocked) {
-    DollhouseItemBase::Init(isLocked);
-    animController->PlayIdleAnimation();
-    animController->SetLocked(isLocked);
+void DollhouseCrystalBall::FindFaults(std::vector<std::string>& faults) {
+    DollhouseItemBase::FindFaults(faults);
+    if (animalDirection == Shared::Direction::Neutral) faults.push_back("nobody can kick it from there");
+    for (const auto* list :
+         {&waitAnimationsList, &reactToCurseAnimationsList, &reactToBlessingAnimationsList})
+        if (list->empty()) faults.push_back("its guest doesn't know what to do");
 }
 
 bool DollhouseCrystalBall::CanReserve(const AnimalModel* animal) const {
@@ -80,7 +82,7 @@ Routine DollhouseCrystalBall::PutSpell(Ref<DollhouseAnimal> animal, bool isCurse
 
 void DollhouseCrystalBall::Rest(DollhouseAnimal& animal) {
     animal.AnimController().ResetTrack(Shared::AnimationTrack::Direction);
-    animController->PlayIdleAnimation();
+    DollhouseItemBase::Rest(animal);
 }
 
 }

@@ -11,12 +11,12 @@ class CrystalBallSpell;
 /// Who kicks it is told its fortune, and wears it on its head for a while.
 class DollhouseCrystalBall : public DollhouseItemBase {
 public:
-    void Init(bool isLocked) override;
     void StartInteraction(DollhouseAnimal& animal, Action onCompleted) override;
     /// Not who is under a spell.
     bool CanReserve(const AnimalModel* animal) const override;
 
     void Fields(engine::FieldVisitor& field) override;
+    void FindFaults(std::vector<std::string>& faults) override;
 
 protected:
     Routine Interact(Ref<DollhouseAnimal> animal) override;

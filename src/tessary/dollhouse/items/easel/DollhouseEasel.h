@@ -11,6 +11,8 @@ class DollhousePaintBucket;
 struct AnimalJumpAnim {
     EaselPaintHeightLevel heightLevel = EaselPaintHeightLevel::Lower;
     Shared::AnimalAnim anim = Shared::AnimalAnim::TouchLower;
+    /// Where its paw touches, from its feet.
+    vec3 pawPos{0};
 
     void Fields(engine::FieldVisitor& field);
 };
@@ -19,13 +21,15 @@ struct AnimalJumpAnim {
 class DollhouseEasel : public DollhouseItemBase {
 public:
     void Fields(engine::FieldVisitor& field) override;
+    void FindFaults(std::vector<std::string>& faults) override;
 
 protected:
     Routine Interact(Ref<DollhouseAnimal> animal) override;
+    void Rest(DollhouseAnimal& animal) override;
 
 private:
     EaselPaintSpot* TryGetRandomAvailablePaintSpot() const;
-    Routine Paint(Ref<DollhouseAnimal> animal, Ref<EaselPaintSpot> spot, Shared::AnimalAnim jump);
+    Routine Paint(Ref<DollhouseAnimal> animal, Ref<EaselPaintSpot> spot, AnimalJumpAnim jump);
     Routine Clean(Ref<DollhouseAnimal> animal);
 
     std::vector<Ref<EaselPaintSpot>> paintSpots;
@@ -36,7 +40,11 @@ private:
     std::vector<AnimalJumpAnim> jumpAnimations;
     std::vector<Asset<engine::AudioClip>> paintSplashSFX;
     Asset<engine::AudioClip> mopSFX;
+    /// Foam, while somebody wipes.
+    Ref<engine::ParticleSystem> mopParticles;
     float sfxVolume = 1;
+
+    engine::TweenSlot leaping;
 };
 
 }

@@ -1,5 +1,6 @@
 #include "tessary/dollhouse/items/easel/EaselPaintSpot.h"
 
+#include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/time/Random.h"
 
@@ -21,6 +22,7 @@ constexpr float FADE_OUT_DURATION_SECONDS = 3;
 void EaselPaintSpot::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("spriteRenderer", spriteRenderer);
+    field("splashParticles", splashParticles);
     field("heightLevel", heightLevel);
     field("xPositionOffsetClampValue", xPositionOffsetClampValue);
     field("yPositionOffsetClampValue", yPositionOffsetClampValue);
@@ -36,6 +38,8 @@ void EaselPaintSpot::Paint(const Asset<engine::Sprite>& sprite, const engine::Co
     if (sprite) spriteRenderer->sprite = sprite;
     spriteRenderer->SetColor(color.WithAlpha(0));
     AdjustPositionWithRandomOffset();
+    splashParticles->SetColor(color);
+    splashParticles->Play();
     fading = Tween::Fade(*spriteRenderer, 1, FADE_IN_DURATION_SECONDS, {.easing = Ease::OutSine});
 }
 

@@ -3,6 +3,7 @@
 #include "tessary/Tessary.h"
 
 namespace engine {
+class ParticleSystem;
 class Sprite;
 class SpriteRenderer;
 }
@@ -31,6 +32,8 @@ private:
     void AdjustPositionWithRandomOffset();
 
     Ref<engine::SpriteRenderer> spriteRenderer;
+    /// Fly around a new mark, in its colour.
+    Ref<engine::ParticleSystem> splashParticles;
     EaselPaintHeightLevel heightLevel = EaselPaintHeightLevel::Lower;
     // How far a mark can lie from the middle.
     float xPositionOffsetClampValue = 0;

@@ -34,12 +34,6 @@ void DollhouseMagicBroom::OnWake() {
     initAnimalParentLocalPos = animalParent->LocalPosition();
 }
 
-void DollhouseMagicBroom::Init(bool isLocked) {
-    DollhouseTappableItemBase::Init(isLocked);
-    broomAnimController->ResetToIdleAnimation();
-    broomAnimController->SetLocked(isLocked);
-}
-
 Routine DollhouseMagicBroom::Interact(Ref<DollhouseAnimal> animal) {
     animal->AnimController().PlayAnimation(AnimalAnim::IdleFixed_01, true);
     broomAnimController->PlayLevitateAnimation(LEVITATE_TIME);
@@ -64,26 +58,17 @@ void DollhouseMagicBroom::TakeSeatAlong() {
 
 void DollhouseMagicBroom::Fly(float height, float time) {
     const vec3 end(initBroomTransformLocalPos.x, height, initBroomTransformLocalPos.z);
-    broomHeight =
-        engine::Tween::MoveLocal(*broomTransform, end, time, {.easing = engine::Ease::InOutSine});
+    broomHeight = engine::Tween::MoveLocal(*broomTransform, end, time, {.easing = engine::Ease::InOutSine});
 }
 
 void DollhouseMagicBroom::Rest(DollhouseAnimal& animal) {
     animal.AnimController().ResetTrack(Shared::AnimationTrack::Direction);
     broomHeight.Cancel();
     broomTransform->SetLocalPosition(initBroomTransformLocalPos);
-    broomAnimController->ResetToIdleAnimation();
+    DollhouseTappableItemBase::Rest(animal);
     animalParent->SetParent(initAnimalJumpPosParent.Get(), engine::Keep::LocalValues);
     animalParent->SetLocalPosition(initAnimalParentLocalPos);
     animalParent->SetLocalRotation({1, 0, 0, 0});
-}
-
-void DollhouseMagicBroom::PlayClickAnimation(Action onEnd) {
-    broomAnimController->PlayClickAnimation(std::move(onEnd));
-}
-
-void DollhouseMagicBroom::PlayIdleAnimation() {
-    broomAnimController->PlayIdleAnimation();
 }
 
 }

@@ -8,16 +8,12 @@ class MagicBroomAnimatorController;
 /// Takes its guest up into the air and back. It needs an `animalParent`, which goes along.
 class DollhouseMagicBroom : public DollhouseTappableItemBase {
 public:
-    void Init(bool isLocked) override;
-
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
     void OnWake() override;
     Routine Interact(Ref<DollhouseAnimal> animal) override;
     void Rest(DollhouseAnimal& animal) override;
-    void PlayClickAnimation(Action onEnd) override;
-    void PlayIdleAnimation() override;
 
 private:
     void TakeSeatAlong();

@@ -20,13 +20,9 @@ void MagicBroomAnimatorController::Fields(engine::FieldVisitor& field) {
 }
 
 void MagicBroomAnimatorController::PlayIdleAnimation() {
-    Land();
+    Silence(flySound);
+    flyParticles->StopEmitting();
     CrossFade(idleAnim);
-}
-
-void MagicBroomAnimatorController::ResetToIdleAnimation() {
-    Land();
-    PlayAnimation(idleAnim);
 }
 
 void MagicBroomAnimatorController::PlayLevitateAnimation(float crossFadeTime) {
@@ -37,11 +33,6 @@ void MagicBroomAnimatorController::PlayLevitateAnimation(float crossFadeTime) {
 
 void MagicBroomAnimatorController::PlayClickAnimation(Action callback) {
     CrossFade(clickAnim, std::move(callback));
-}
-
-void MagicBroomAnimatorController::Land() {
-    Silence(flySound);
-    flyParticles->StopEmitting();
 }
 
 }

@@ -1,24 +1,21 @@
 #pragma once
 #include "tessary/dollhouse/items/animation/ItemAnimatorController.h"
 
-namespace engine { class ParticleSystem; }
+namespace engine {
+class ParticleSystem;
+}
 
 namespace Tessary::Dollhouse {
 
-class MagicBroomAnimatorController : public ItemAnimatorController {
+class MagicBroomAnimatorController : public ItemAnimatorController, public ItemClickAnimations {
 public:
-    /// Softly, from whatever it does.
-    void PlayIdleAnimation();
-    /// At once.
-    void ResetToIdleAnimation();
+    void PlayIdleAnimation() override;
     void PlayLevitateAnimation(float crossFadeTime);
-    void PlayClickAnimation(Action callback);
+    void PlayClickAnimation(Action callback) override;
 
     void Fields(engine::FieldVisitor& field) override;
 
 private:
-    void Land();
-
     std::string idleAnim;
     std::string levitateAnim;
     std::string clickAnim;

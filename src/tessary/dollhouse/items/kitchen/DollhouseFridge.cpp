@@ -48,8 +48,6 @@ void DollhouseFridge::OnWake() {
 void DollhouseFridge::Init(bool isLocked) {
     DollhouseItemBase::Init(isLocked);
     CancelFreezing();
-    fridgeAnimatorController->PlayIdleAnimation();
-    fridgeAnimatorController->SetLocked(isLocked);
 }
 
 // --- an animal ---------------------------------------------------------------------------------------
@@ -92,9 +90,9 @@ Routine DollhouseFridge::FindSnack(Ref<DollhouseAnimal> animal) {
 }
 
 void DollhouseFridge::Rest(DollhouseAnimal& animal) {
+    DollhouseItemBase::Rest(animal);
     animal.ResetSkin();
     CancelFreezing();
-    fridgeAnimatorController->PlayIdleAnimation();
     interactionParticles->StopEmitting();
     animalSortingGroup->order = animalSortingOrderOutside;
 }

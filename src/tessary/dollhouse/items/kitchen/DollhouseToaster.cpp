@@ -39,20 +39,24 @@ void DollhouseToaster::Fields(engine::FieldVisitor& field) {
     field("food", food);
 }
 
+void DollhouseToaster::FindFaults(std::vector<std::string>& faults) {
+    DollhouseItemBase::FindFaults(faults);
+    for (const auto& [species, name] : engine::NamesOf<AnimalSpeciesType>().members)
+        if (!std::ranges::count(animalJumpSettingsList, static_cast<AnimalSpeciesType>(species),
+                                &AnimalJumpSettings::species))
+            faults.push_back("no jump reaches the lever for " + std::string(name));
+}
+
 void DollhouseToaster::OnWake() {
     DollhouseItemBase::OnWake();
     foodTargetPos = foodTarget->Object().LocalPosition();
 }
 
-void DollhouseToaster::Init(bool isLocked) {
-    DollhouseItemBase::Init(isLocked);
-    toasterAnimController->PlayIdleAnimation();
-    toasterAnimController->SetLocked(isLocked);
-}
-
 Routine DollhouseToaster::Interact(Ref<DollhouseAnimal> animal) {
     co_await PressLever(animal);
+    animal->AnimController().PlayAnimation(AnimalAnim::Right, true);
     co_await Seconds(toasterAnimController->PlayTurnOnAnimation() + toastingTime);
+    animal->AnimController().ResetTrack(Shared::AnimationTrack::Direction);
 
     toasterAnimController->PlayFoodShootAnimation();
     animal->AnimController().PlayAnimation(AnimalAnim::LeftArmUp, true);
@@ -88,7 +92,8 @@ const AnimalJumpSettings& DollhouseToaster::JumpOf(const DollhouseAnimal& animal
 }
 
 void DollhouseToaster::Rest(DollhouseAnimal& animal) {
-    toasterAnimController->PlayIdleAnimation();
+    DollhouseItemBase::Rest(animal);
+    animal.AnimController().ResetTrack(Shared::AnimationTrack::Direction);
     animalJump.Cancel();
     foodTarget->StopFollowing();
     foodTarget->Object().SetLocalPosition(foodTargetPos);

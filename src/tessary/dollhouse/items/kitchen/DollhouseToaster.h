@@ -28,9 +28,8 @@ struct AnimalJumpSettings {
 /// Its guest jumps at the lever, waits, and catches the toast that comes flying.
 class DollhouseToaster : public DollhouseItemBase {
 public:
-    void Init(bool isLocked) override;
-
     void Fields(engine::FieldVisitor& field) override;
+    void FindFaults(std::vector<std::string>& faults) override;
 
 protected:
     void OnWake() override;

@@ -15,7 +15,7 @@ public:
     void PlayOpenAnimation(Action callback = {});
     void PlayCloseAnimation(Action callback = {});
     /// Closed at once.
-    void PlayIdleAnimation();
+    void PlayIdleAnimation() override;
     /// What the cold sounds like.
     void PlayFreezeSfx();
     void StopFreezeSfx();

@@ -1,13 +1,15 @@
 #pragma once
 #include "tessary/dollhouse/items/animation/ItemAnimatorController.h"
 
-namespace engine { class ParticleSystem; }
+namespace engine {
+class ParticleSystem;
+}
 
 namespace Tessary::Dollhouse {
 
 class ToasterAnimatorController : public ItemAnimatorController {
 public:
-    void PlayIdleAnimation();
+    void PlayIdleAnimation() override;
     /// Gives its length in seconds. The toaster stays hot until something else is played.
     float PlayTurnOnAnimation();
     float PlayFoodShootAnimation();

@@ -36,11 +36,9 @@ void DollhouseLaserCannon::OnWake() {
     spawnedTargets.resize(targetSpawnLocalPosList.size());
 }
 
-void DollhouseLaserCannon::Init(bool isLocked) {
-    DollhouseItemBase::Init(isLocked);
-    animController->ResetAnimations();
-    animController->PlayIdleAnimation();
-    animController->SetLocked(isLocked);
+void DollhouseLaserCannon::FindFaults(std::vector<std::string>& faults) {
+    DollhouseItemBase::FindFaults(faults);
+    if (targetSpawnLocalPosList.empty()) faults.push_back("there is no place for a target");
 }
 
 // --- a visit -----------------------------------------------------------------------------------------

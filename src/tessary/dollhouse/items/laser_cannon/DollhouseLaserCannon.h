@@ -10,9 +10,8 @@ class LaserCannonAnimationsController;
 /// leaves them alone.
 class DollhouseLaserCannon : public DollhouseItemBase {
 public:
-    void Init(bool isLocked) override;
-
     void Fields(engine::FieldVisitor& field) override;
+    void FindFaults(std::vector<std::string>& faults) override;
 
 protected:
     void OnWake() override;

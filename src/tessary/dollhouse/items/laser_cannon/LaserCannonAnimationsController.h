@@ -10,7 +10,7 @@ namespace Tessary::Dollhouse {
 /// The cannon flies to where it aims, shoots, and flies home when nobody needs it any more.
 class LaserCannonAnimationsController : public ItemSpineAnimationsController {
 public:
-    void PlayIdleAnimation();
+    void PlayIdleAnimation() override;
     /// Calls back when it has hit. A next shot hurries this one, which then hits at once.
     void Shoot(SceneObject& target, Action onTargetShot);
     /// When the last shot is over.

@@ -36,10 +36,13 @@ void DollhousePaintCannon::Fields(engine::FieldVisitor& field) {
     field("paintBallPrefab", paintBallPrefab);
 }
 
-void DollhousePaintCannon::Init(bool isLocked) {
-    DollhouseItemBase::Init(isLocked);
-    animController->ResetPedalAnimation();
-    animController->SetLocked(isLocked);
+void DollhousePaintCannon::FindFaults(std::vector<std::string>& faults) {
+    DollhouseItemBase::FindFaults(faults);
+    if (!PickByWeight(directions)) faults.push_back("no direction weighs anything");
+    for (const DirectionData& direction : directions)
+        if (!PickByWeight(direction.zones))
+            faults.push_back("no zone weighs anything to the " +
+                             std::string(engine::NameOf(direction.direction)));
 }
 
 // --- the guest ---------------------------------------------------------------------------------------
@@ -78,8 +81,7 @@ void DollhousePaintCannon::Press() {
 
 void DollhousePaintCannon::Rest(DollhouseAnimal& animal) {
     animal.AnimController().ResetTrack(Shared::AnimationTrack::Emotion);
-    animController->CancelShootAnimation();
-    animController->ResetPedalAnimation();
+    DollhouseItemBase::Rest(animal);
 }
 
 // --- the paint ---------------------------------------------------------------------------------------

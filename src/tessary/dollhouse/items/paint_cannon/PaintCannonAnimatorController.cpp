@@ -29,6 +29,17 @@ void PaintCannonAnimatorController::Fields(engine::FieldVisitor& field) {
     field("shootSfx", shootSfx);
 }
 
+void PaintCannonAnimatorController::FindFaults(std::vector<std::string>& faults) {
+    ItemAnimatorController::FindFaults(faults);
+    for (const auto& shot : {leftShotAnimation, rightShotAnimation, topShotAnimation, bottomShotAnimation})
+        if (!Calls(shot, "OnCannonAnimationShoot")) faults.push_back(shot + " shoots nothing");
+}
+
+void PaintCannonAnimatorController::PlayIdleAnimation() {
+    CancelShootAnimation();
+    ResetPedalAnimation();
+}
+
 void PaintCannonAnimatorController::PlayPedalStartAnimation() {
     PlayAnimation(pedalStartAnimation, PEDAL_ANIM_LAYER);
     PlayRandomSfx(pedalSqueezeSFX);

@@ -7,6 +7,7 @@ enum class CannonDirection { Left, Right, Top, Bottom };
 
 class PaintCannonAnimatorController : public ItemAnimatorController {
 public:
+    void PlayIdleAnimation() override;
     void PlayPedalStartAnimation();
     void PlayPedalEndAnimation();
     /// Up, at once.
@@ -21,6 +22,7 @@ public:
     void OnCannonAnimationShoot(CannonDirection direction);
 
     void Fields(engine::FieldVisitor& field) override;
+    void FindFaults(std::vector<std::string>& faults) override;
 
 private:
     std::string pedalStartAnimation;

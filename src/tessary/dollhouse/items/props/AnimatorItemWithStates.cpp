@@ -1,7 +1,7 @@
 #include "tessary/dollhouse/items/props/AnimatorItemWithStates.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/time/Random.h"
+#include "tessary/dollhouse/items/animation/Repetition.h"
 
 using engine::Random;
 
@@ -45,10 +45,8 @@ void AnimatorItemWithStates::PlayRandomClick() {
 }
 
 void AnimatorItemWithStates::PlayRandomIdle() {
-    const int count = static_cast<int>(idleAnimations.size());
-    if (count == 0) return;
-    const int next = Random::Int(0, count);
-    currentIdleAnimationIndex = next == currentIdleAnimationIndex ? (next + 1) % count : next;
+    if (idleAnimations.empty()) return;
+    currentIdleAnimationIndex = PickAnother(idleAnimations.size(), currentIdleAnimationIndex);
     PlayIdle();
 }
 

@@ -1,5 +1,6 @@
 #include "tessary/dollhouse/items/room_pets/DollhouseHoloMachine.h"
 
+#include "engine/time/Random.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
 #include "tessary/dollhouse/items/animation/PawArrives.h"
 #include "tessary/dollhouse/items/room_pets/HoloMachineAnimatorController.h"
@@ -18,12 +19,7 @@ void DollhouseHoloMachine::Fields(engine::FieldVisitor& field) {
     field("holoMachineAnimController", holoMachineAnimController);
     field("timeUntilSync", timeUntilSync);
     field("timeUntilExercise", timeUntilExercise);
-}
-
-void DollhouseHoloMachine::Init(bool isLocked) {
-    DollhouseRoomPetItemBase::Init(isLocked);
-    holoMachineAnimController->PlayTurnOffAnimation();
-    holoMachineAnimController->SetLocked(isLocked);
+    field("exerciseTimeMinMax", exerciseTimeMinMax);
 }
 
 Routine DollhouseHoloMachine::Interact(Ref<DollhouseAnimal> animal) {
@@ -38,12 +34,7 @@ Routine DollhouseHoloMachine::Interact(Ref<DollhouseAnimal> animal) {
 
     roomPetAnimController->SyncAnimalToRoomPet(*animal);
     co_await Seconds(timeUntilExercise);
-    co_await MoveTogether(animal);
-}
-
-void DollhouseHoloMachine::Rest(DollhouseAnimal& animal) {
-    DollhouseRoomPetItemBase::Rest(animal);
-    holoMachineAnimController->PlayTurnOffAnimation();
+    co_await MoveTogether(animal, engine::Random::Float(exerciseTimeMinMax));
 }
 
 }

@@ -1,27 +1,16 @@
 #include "tessary/dollhouse/items/room_pets/DollhouseRoomPetItemBase.h"
 
-#include "engine/time/Random.h"
 #include "engine/time/Time.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
 #include "tessary/dollhouse/items/props/ClickableBackgroundItemBase.h"
 #include "tessary/dollhouse/items/room_pets/RoomPetAnimationsController.h"
-
-using engine::Random;
 
 namespace Tessary::Dollhouse {
 
 void DollhouseRoomPetItemBase::Fields(engine::FieldVisitor& field) {
     DollhouseItemBase::Fields(field);
     field("roomPetAnimController", roomPetAnimController);
-    field("interactionTimeMinMax", interactionTimeMinMax);
-    field("minRepeatCount", minRepeatCount);
-    field("maxRepeatCount", maxRepeatCount);
-}
-
-void DollhouseRoomPetItemBase::Init(bool isLocked) {
-    DollhouseItemBase::Init(isLocked);
-    roomPetAnimController->PlayIdleAnimation();
-    roomPetAnimController->SetLocked(isLocked);
+    field("repeatCountMinMax", repeatCountMinMax);
 }
 
 void DollhouseRoomPetItemBase::OnClicked(bool) {
@@ -34,11 +23,10 @@ void DollhouseRoomPetItemBase::OnClicked(bool) {
     }
 }
 
-Routine DollhouseRoomPetItemBase::MoveTogether(Ref<DollhouseAnimal> animal) {
+Routine DollhouseRoomPetItemBase::MoveTogether(Ref<DollhouseAnimal> animal, float time) {
     isMoving = false;
-    float timeLeft = Random::Float(interactionTimeMinMax);
-    while (timeLeft > 0) {
-        timeLeft -= engine::Time::Delta();
+    while (time > 0) {
+        time -= engine::Time::Delta();
         if (!isMoving) StartMove(*animal);
         co_await engine::NextFrame;
     }
@@ -46,16 +34,16 @@ Routine DollhouseRoomPetItemBase::MoveTogether(Ref<DollhouseAnimal> animal) {
 
 void DollhouseRoomPetItemBase::StartMove(DollhouseAnimal& animal) {
     isMoving = true;
-    repeatsLeft = Random::Int(minRepeatCount, maxRepeatCount);
+    repeatsLeft = repeatCountMinMax.Pick();
     const auto copied = roomPetAnimController->PlayRandomInteractionAnimation();
     animal.AnimController().PlayAnimation(copied, true, {this, [this] {
                                                              if (--repeatsLeft == 0) isMoving = false;
                                                          }});
 }
 
-void DollhouseRoomPetItemBase::Rest(DollhouseAnimal&) {
+void DollhouseRoomPetItemBase::Rest(DollhouseAnimal& animal) {
     roomPetAnimController->StopMusic();
-    roomPetAnimController->PlayIdleAnimation();
+    DollhouseItemBase::Rest(animal);
 }
 
 }

@@ -12,8 +12,9 @@ protected:
     Routine Interact(Ref<DollhouseAnimal> animal) override;
 
 private:
-    /// Seconds.
+    // Seconds.
     float timeUntilDance = 1.5f;
+    vec2 danceTimeMinMax{6, 10};
 };
 
 }

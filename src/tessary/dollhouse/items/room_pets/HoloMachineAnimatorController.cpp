@@ -16,7 +16,7 @@ void HoloMachineAnimatorController::Fields(engine::FieldVisitor& field) {
 }
 
 void HoloMachineAnimatorController::PlayTurnOffAnimation() {
-    PlayAnimation(turnOffAnim);
+    CrossFade(turnOffAnim);
 }
 
 void HoloMachineAnimatorController::PlayTurnOnAnimation() {

@@ -5,6 +5,7 @@ namespace Tessary::Dollhouse {
 
 class HoloMachineAnimatorController : public ItemAnimatorController {
 public:
+    void PlayIdleAnimation() override { PlayTurnOffAnimation(); }
     void PlayTurnOffAnimation();
     /// With the sound of its button.
     void PlayTurnOnAnimation();

@@ -4,8 +4,8 @@
 
 #include "engine/animation/SkeletonRenderer.h"
 #include "engine/sound/AudioClip.h"
-#include "engine/time/Random.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
+#include "tessary/dollhouse/items/animation/Repetition.h"
 #include "tessary/shared/audio/AudioObject.h"
 
 using engine::Random;
@@ -31,6 +31,12 @@ void RoomPetAnimationsController::Fields(engine::FieldVisitor& field) {
     field("interactionMusicSfx", interactionMusicSfx);
 }
 
+void RoomPetAnimationsController::FindFaults(std::vector<std::string>& faults) {
+    ItemSpineAnimationsController::FindFaults(faults);
+    if (idleAnimList.empty() || happyAnimList.empty() || interactionAnimList.size() < 2)
+        faults.push_back("the pet knows too little");
+}
+
 void RoomPetAnimationsController::PlayIdleAnimation() {
     PlayAnimation(Random::Pick(idleAnimList).animation, true);
 }
@@ -45,9 +51,7 @@ void RoomPetAnimationsController::PlayReadyAnimation() {
 }
 
 AnimalAnim RoomPetAnimationsController::PlayRandomInteractionAnimation() {
-    const int count = static_cast<int>(interactionAnimList.size());
-    const int next = Random::Int(0, count);
-    lastInteractionAnimIndex = next == lastInteractionAnimIndex ? (next + 1) % count : next;
+    lastInteractionAnimIndex = PickAnother(interactionAnimList.size(), lastInteractionAnimIndex);
     const RoomPetAnimation& move = interactionAnimList[lastInteractionAnimIndex];
     PlayAnimation(move.animation, true);
     return move.animalAnim;

@@ -17,7 +17,7 @@ struct RoomPetAnimation {
 /// A companion that lives in an item and shows its guests how to move.
 class RoomPetAnimationsController : public ItemSpineAnimationsController {
 public:
-    void PlayIdleAnimation();
+    void PlayIdleAnimation() override;
     void PlayHappyAnimation(Action callback);
     void PlayReadyAnimation();
     /// Never the same twice in a row, if there are several. Gives what the animal does meanwhile.
@@ -29,6 +29,7 @@ public:
     void StopMusic();
 
     void Fields(engine::FieldVisitor& field) override;
+    void FindFaults(std::vector<std::string>& faults) override;
 
 private:
     using Animations = std::vector<RoomPetAnimation>;

@@ -13,11 +13,6 @@ namespace {
 const engine::Registered<DollhouseSittingItem> registered{"DollhouseSittingItem"};
 }
 
-void DollhouseSittingItem::RepeatCount::Fields(engine::FieldVisitor& field) {
-    field("min", min);
-    field("max", max);
-}
-
 void DollhouseSittingItem::Fields(engine::FieldVisitor& field) {
     DollhouseItemBase::Fields(field);
     field("direction", direction);
@@ -45,8 +40,8 @@ Routine DollhouseSittingItem::Interact(Ref<DollhouseAnimal> animal) {
         animal->AnimController().PlayAnimation(facing, false);
     }
     const auto sitting = animal->AnimController().PlayAnimation(Shared::AnimalAnimBundle::IdleSitting, true);
-    const int repeatCount = engine::Random::Int(repeatCountMinMax.min, repeatCountMinMax.max);
-    co_await Seconds((sitting ? sitting->Duration() : 0) * static_cast<float>(repeatCount));
+    const auto repeatCount = static_cast<float>(repeatCountMinMax.Pick());
+    co_await Seconds((sitting ? sitting->Duration() : 0) * repeatCount);
     // Nobody gets up while the child plays with the seat.
     if (clickableItem) co_await engine::Until([this] { return !clickableItem->IsClicked(); });
 }

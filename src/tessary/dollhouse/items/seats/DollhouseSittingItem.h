@@ -1,4 +1,5 @@
 #pragma once
+#include "tessary/dollhouse/items/animation/Repetition.h"
 #include "tessary/dollhouse/items/DollhouseItemBase.h"
 #include "tessary/shared/animation/Direction.h"
 
@@ -7,14 +8,6 @@ namespace Tessary::Dollhouse {
 /// Something to sit on for a while.
 class DollhouseSittingItem : public DollhouseItemBase {
 public:
-    /// How often a guest repeats what it does there; `max` itself never comes up.
-    struct RepeatCount {
-        int min = 1;
-        int max = 2;
-
-        void Fields(engine::FieldVisitor& field);
-    };
-
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
@@ -26,6 +19,7 @@ protected:
 private:
     /// Where the guest looks.
     Shared::Direction direction = Shared::Direction::Neutral;
+    /// Of what it does there.
     RepeatCount repeatCountMinMax;
     /// Carries the guest along when the seat moves. May be missing.
     Ref<SceneObject> animalParentOffsetTarget;

@@ -21,12 +21,6 @@ void DollhouseShower::Fields(engine::FieldVisitor& field) {
     field("bubbleCapDurationTimeMinMax", bubbleCapDurationTimeMinMax);
 }
 
-void DollhouseShower::Init(bool isLocked) {
-    DollhouseTappableItemBase::Init(isLocked);
-    showerAnimController->PlayOffAnimation();
-    showerAnimController->SetLocked(isLocked);
-}
-
 bool DollhouseShower::CanReserve(const AnimalModel* animal) const {
     return !IsPlayingClickAnimation() && DollhouseTappableItemBase::CanReserve(animal) &&
            !DollhouseAnimal::Wears<BubbleCap>(animal);
@@ -44,7 +38,7 @@ Routine DollhouseShower::Interact(Ref<DollhouseAnimal> animal) {
 
 void DollhouseShower::Rest(DollhouseAnimal& animal) {
     animal.AnimController().ResetTrack(Shared::AnimationTrack::Emotion);
-    showerAnimController->PlayOffAnimation();
+    DollhouseTappableItemBase::Rest(animal);
 }
 
 void DollhouseShower::PutBubbleCap(DollhouseAnimal& animal, float showerTime) const {
@@ -52,14 +46,6 @@ void DollhouseShower::PutBubbleCap(DollhouseAnimal& animal, float showerTime) co
         animal.PutOnHead(*bubbleCapPrefab, showerTime + Random::Float(bubbleCapDurationTimeMinMax));
     cap.SetFadeInTimer(showerTime);
     cap.PlayEffect();
-}
-
-void DollhouseShower::PlayClickAnimation(Action onEnd) {
-    showerAnimController->PlayClickAnimation(std::move(onEnd));
-}
-
-void DollhouseShower::PlayIdleAnimation() {
-    showerAnimController->PlayOffAnimation();
 }
 
 }

@@ -9,7 +9,6 @@ class ShowerAnimatorController;
 /// Its guest sings, and the foam on its head grows into a hat.
 class DollhouseShower : public DollhouseTappableItemBase {
 public:
-    void Init(bool isLocked) override;
     /// Not who still wears its hat.
     bool CanReserve(const AnimalModel* animal) const override;
 
@@ -18,8 +17,6 @@ public:
 protected:
     Routine Interact(Ref<DollhouseAnimal> animal) override;
     void Rest(DollhouseAnimal& animal) override;
-    void PlayClickAnimation(Action onEnd) override;
-    void PlayIdleAnimation() override;
 
 private:
     void PutBubbleCap(DollhouseAnimal& animal, float showerTime) const;

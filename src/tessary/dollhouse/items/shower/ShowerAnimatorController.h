@@ -7,12 +7,13 @@ class ParticleSystem;
 
 namespace Tessary::Dollhouse {
 
-class ShowerAnimatorController : public ItemAnimatorController {
+class ShowerAnimatorController : public ItemAnimatorController, public ItemClickAnimations {
 public:
+    void PlayIdleAnimation() override { PlayOffAnimation(); }
     void PlayOffAnimation();
     void PlayOnAnimation();
     /// A burst of water.
-    void PlayClickAnimation(Action callback);
+    void PlayClickAnimation(Action callback) override;
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -26,13 +26,6 @@ void DollhouseTreadmill::Fields(engine::FieldVisitor& field) {
     field("runTimeMinMax", runTimeMinMax);
 }
 
-void DollhouseTreadmill::Init(bool isLocked) {
-    DollhouseTappableItemBase::Init(isLocked);
-    animController->ResetAnimations();
-    animController->PlayIdleAnimation();
-    animController->SetLocked(isLocked);
-}
-
 bool DollhouseTreadmill::CanReserve(const AnimalModel* animal) const {
     return !IsPlayingClickAnimation() && DollhouseTappableItemBase::CanReserve(animal);
 }
@@ -53,15 +46,7 @@ Routine DollhouseTreadmill::Interact(Ref<DollhouseAnimal> animal) {
 void DollhouseTreadmill::Rest(DollhouseAnimal& animal) {
     animal.AnimController().SetTimeScale(AnimationTrack::Movement, 1);
     animal.AnimController().ResetTrack(AnimationTrack::Emotion);
-    animController->PlayIdleAnimation();
-}
-
-void DollhouseTreadmill::PlayClickAnimation(Action onEnd) {
-    animController->PlayClickAnimation(std::move(onEnd));
-}
-
-void DollhouseTreadmill::PlayIdleAnimation() {
-    animController->PlayIdleAnimation();
+    DollhouseTappableItemBase::Rest(animal);
 }
 
 }

@@ -8,7 +8,6 @@ class TreadmillAnimationsController;
 /// Its guest runs, and now and then has to run faster than it likes.
 class DollhouseTreadmill : public DollhouseTappableItemBase {
 public:
-    void Init(bool isLocked) override;
     bool CanReserve(const AnimalModel* animal) const override;
 
     void Fields(engine::FieldVisitor& field) override;
@@ -16,8 +15,6 @@ public:
 protected:
     Routine Interact(Ref<DollhouseAnimal> animal) override;
     void Rest(DollhouseAnimal& animal) override;
-    void PlayClickAnimation(Action onEnd) override;
-    void PlayIdleAnimation() override;
 
 private:
     Ref<TreadmillAnimationsController> animController;

@@ -3,12 +3,12 @@
 
 namespace Tessary::Dollhouse {
 
-class TreadmillAnimationsController : public ItemSpineAnimationsController {
+class TreadmillAnimationsController : public ItemSpineAnimationsController, public ItemClickAnimations {
 public:
-    void PlayIdleAnimation();
+    void PlayIdleAnimation() override;
     void PlayRunAnimation();
     void PlayRunFastAnimation();
-    void PlayClickAnimation(Action callback);
+    void PlayClickAnimation(Action callback) override;
 
     void Fields(engine::FieldVisitor& field) override;
 

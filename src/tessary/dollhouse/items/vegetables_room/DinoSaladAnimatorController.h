@@ -7,7 +7,7 @@ class DinoSaladAnimatorController : public ItemAnimatorController {
 public:
     /// Leaves, and now and then somebody who peeps out, until something else is played.
     void PlayIdleLoopAnimations();
-    void PlayIdleAnimation();
+    void PlayIdleAnimation() override;
     void PlayDinoAnimation(Action callback);
 
     void Fields(engine::FieldVisitor& field) override;

@@ -22,7 +22,6 @@ void DollhouseDinoSalad::Fields(engine::FieldVisitor& field) {
 void DollhouseDinoSalad::Init(bool isLocked) {
     DollhouseItemBase::Init(isLocked);
     animController->PlayIdleLoopAnimations();
-    animController->SetLocked(isLocked);
 }
 
 Routine DollhouseDinoSalad::Interact(Ref<DollhouseAnimal> animal) {

@@ -25,12 +25,6 @@ void DollhouseTomatoJuiceStand::Fields(engine::FieldVisitor& field) {
     field("animController", animController);
 }
 
-void DollhouseTomatoJuiceStand::Init(bool isLocked) {
-    DollhouseItemBase::Init(isLocked);
-    animController->PlayIdleAnimation();
-    animController->SetLocked(isLocked);
-}
-
 Routine DollhouseTomatoJuiceStand::Interact(Ref<DollhouseAnimal> animal) {
     animal->AnimController().PlayAnimation(AnimalAnim::Left, false);
     animal->AnimController().PlayAnimation(Shared::AnimalAnimBundle::Idle, false);
@@ -52,7 +46,7 @@ Routine DollhouseTomatoJuiceStand::Interact(Ref<DollhouseAnimal> animal) {
 
 void DollhouseTomatoJuiceStand::Rest(DollhouseAnimal& animal) {
     ReturnGlass(animal);
-    animController->PlayIdleAnimation();
+    DollhouseItemBase::Rest(animal);
 }
 
 void DollhouseTomatoJuiceStand::TakeGlass(DollhouseAnimal& animal) {

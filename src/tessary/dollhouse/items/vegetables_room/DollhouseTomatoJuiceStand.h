@@ -8,7 +8,6 @@ class TomatoJuiceStandAnimatorController;
 /// Presses a tomato, and its guest drinks the juice.
 class DollhouseTomatoJuiceStand : public DollhouseItemBase {
 public:
-    void Init(bool isLocked) override;
     bool CanClick() const override { return !IsInteracting() && DollhouseItemBase::CanClick(); }
 
     void Fields(engine::FieldVisitor& field) override;

@@ -5,7 +5,7 @@ namespace Tessary::Dollhouse {
 
 class TomatoJuiceStandAnimatorController : public ItemAnimatorController {
 public:
-    void PlayIdleAnimation();
+    void PlayIdleAnimation() override;
     void PlayPourAnimation(Action callback);
     void EnableGlass(bool isEnabled);
 

@@ -21,6 +21,10 @@ void DollhousePlant::Fields(engine::FieldVisitor& field) {
     field("sortingGroup", sortingGroup);
 }
 
+void DollhousePlant::FindFaults(std::vector<std::string>& faults) {
+    if (wateringLocalPosList.empty()) faults.push_back("nobody can water it");
+}
+
 void DollhousePlant::Init(bool isLocked) {
     animController->PlayNoFlowerAnimation();
     animController->SetLocked(isLocked);

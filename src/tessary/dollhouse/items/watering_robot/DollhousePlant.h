@@ -1,15 +1,18 @@
 #pragma once
+#include "engine/authored/ContentCheck.h"
 #include "tessary/shared/animation/Direction.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class SortingGroup; }
+namespace engine {
+class SortingGroup;
+}
 
 namespace Tessary::Dollhouse {
 
 class FloweringPlantAnimatorController;
 
 /// A plant that flowers for a while when it was watered.
-class DollhousePlant : public Component {
+class DollhousePlant : public Component, public engine::ContentCheck {
 public:
     struct WateringPlace {
         vec3 position{0};
@@ -30,6 +33,7 @@ public:
     int SortingOrder() const;
 
     void Fields(engine::FieldVisitor& field) override;
+    void FindFaults(std::vector<std::string>& faults) override;
 
 private:
     Ref<FloweringPlantAnimatorController> animController;

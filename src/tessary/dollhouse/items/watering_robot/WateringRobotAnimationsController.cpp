@@ -11,6 +11,10 @@
 namespace Tessary::Dollhouse {
 
 namespace {
+std::string NotFound(WateringRobotAnim anim, Shared::Direction dir) {
+    return "Animation not found: " + std::string(engine::NameOf(anim)) + " " +
+           std::string(engine::NameOf(dir));
+}
 const engine::Registered<WateringRobotAnimationsController> registered{"WateringRobotAnimationsController"};
 }
 
@@ -27,13 +31,30 @@ void WateringRobotAnimationsController::Fields(engine::FieldVisitor& field) {
     field("flySfx", flySfx);
 }
 
-engine::TrackEntryRef WateringRobotAnimationsController::PlayAnimation(WateringRobotAnim anim,
-                                                                       Shared::Direction dir, bool loop) {
+void WateringRobotAnimationsController::FindFaults(std::vector<std::string>& faults) {
+    using enum WateringRobotAnim;
+    using Shared::Direction;
+    ItemSpineAnimationsController::FindFaults(faults);
+    const auto look = [&](WateringRobotAnim anim, Direction dir) {
+        if (!FindAnimation(anim, dir)) faults.push_back(NotFound(anim, dir));
+    };
+    for (const auto anim : {Idle, IdleSleep, AwakeStart, AwakeEnd}) look(anim, Direction::Neutral);
+    for (const auto anim : {Fly, WaterStart, Water, WaterEnd})
+        for (const auto dir : {Direction::Left, Direction::Right}) look(anim, dir);
+}
+
+const WateringRobotAnimation* WateringRobotAnimationsController::FindAnimation(WateringRobotAnim anim,
+                                                                               Shared::Direction dir) const {
     const auto found = std::ranges::find_if(
         animationsList, [&](const auto& known) { return known.anim == anim && known.dir == dir; });
-    if (found == animationsList.end() || found->animName.empty()) {
-        engine::Log::Error("Animation not found: " + std::string(engine::NameOf(anim)) + " " +
-                           std::string(engine::NameOf(dir)));
+    return found == animationsList.end() || found->animName.empty() ? nullptr : &*found;
+}
+
+engine::TrackEntryRef WateringRobotAnimationsController::PlayAnimation(WateringRobotAnim anim,
+                                                                       Shared::Direction dir, bool loop) {
+    const WateringRobotAnimation* const found = FindAnimation(anim, dir);
+    if (!found) {
+        engine::Log::Error(NotFound(anim, dir));
         return nullptr;
     }
     const auto entry = ItemSpineAnimationsController::PlayAnimation(found->animName, loop);

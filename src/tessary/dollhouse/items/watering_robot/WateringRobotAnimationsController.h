@@ -26,8 +26,12 @@ public:
     void StopFlySfx();
 
     void Fields(engine::FieldVisitor& field) override;
+    void FindFaults(std::vector<std::string>& faults) override;
 
 private:
+    /// Nothing where it does not know how.
+    const WateringRobotAnimation* FindAnimation(WateringRobotAnim anim, Shared::Direction dir) const;
+
     std::vector<WateringRobotAnimation> animationsList;
     Sfx flySfx;
 
