@@ -3,7 +3,7 @@
 
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/ui/Canvas.h"
-#include "RunningGame.h"
+#include "GameRun.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/rewards/RewardManager.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
@@ -13,8 +13,8 @@
 
 namespace {
 
-using bench::ProcessorSeconds;
-using bench::Step;
+using GameRun::ProcessorSeconds;
+using GameRun::Step;
 using engine::Frame;
 using engine::SceneObject;
 using Quillory::SavedData;
@@ -28,7 +28,7 @@ constexpr std::size_t AnimalCount = 100;
 
 /// There are not as many yet, so that each comes several times.
 void FillCollection() {
-    bench::StartGame();
+    GameRun::Start();
     AnimalManager& animals = *AnimalManager::Instance;
     const auto& known = animals.GetAllAnimalsData();
     std::vector<std::string> plan;

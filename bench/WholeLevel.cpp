@@ -2,57 +2,34 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/drawing/GraphicsDevice.h"
-#include "engine/objects/Frame.h"
 #include "engine/objects/Scenes.h"
-#include "engine/time/Pace.h"
 #include "engine/time/Random.h"
-#include "RunningGame.h"
+#include "GameRun.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/combo/ComboController.h"
 #include "tessary/hexgame/play/kaps/Kap.h"
 #include "tessary/hexgame/presentation/ui/HexGameUIController.h"
 #include "tessary/shared/progress/HexGameData.h"
-#include "tessary/shared/transitions/SceneTransitionManager.h"
 #include "tessary/shared/ui/buttons/ButtonBase.h"
 
 namespace {
 
-using engine::Frame;
 using engine::Scenes;
 using Tessary::HexGame::ComboController;
 using Tessary::HexGame::HexGameUIController;
 using Tessary::HexGame::Tiles::TilesController;
 using Tessary::Shared::HexGameData;
-using Tessary::Shared::SceneTransitionManager;
 
-using bench::ProcessorSeconds;
-using bench::StartGame;
-using bench::Step;
-
-void RunFor(double seconds) {
-    for (; seconds > 0; seconds -= Step) Frame::Run(Step);
-}
-
-/// Returns the seconds from the player's tap until the loading screen has gone.
 double EnterLevel(int level) {
     HexGameData::SetCurrentLevelNumber(level);
-    SceneTransitionManager::Instance->LoadScene(Tessary::Shared::Scene::HexGame, false);
-    double seconds = 0;
-    engine::Pace::NextFrame();
-    while (SceneTransitionManager::Instance->IsTransitioning()) {
-        const double sinceLastFrame = engine::Pace::NextFrame();
-        seconds += sinceLastFrame;
-        Frame::Run(sinceLastFrame);
-    }
-    return seconds;
+    return GameRun::Enter(Tessary::Shared::Scene::HexGame);
 }
 
 /// Beyond the time of the loading screen's own animation.
 void EnteringTheFirstLevel(benchmark::State& state) {
-    constexpr double LoadingScreen = 1.75;
-    StartGame();
-    for (auto _ : state) state.SetIterationTime(EnterLevel(1) - LoadingScreen);
+    GameRun::Start();
+    for (auto _ : state) state.SetIterationTime(EnterLevel(1) - GameRun::LoadingScreen);
 }
 BENCHMARK(EnteringTheFirstLevel)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
@@ -73,27 +50,21 @@ void SendAnimals(HexGameUIController& ui, const TilesController& board) {
 void BusiestFrameOfALevel(benchmark::State& state) {
     constexpr int LevelWithAlien = 12;
     constexpr int TilesOfACombo = 8;
-    StartGame();
+    GameRun::Start();
     engine::GraphicsDevice::SetResting(true);
     for (auto _ : state) {
         engine::Random::Seed(1);
         EnterLevel(LevelWithAlien);
-        RunFor(3);
+        GameRun::RunFor(3);
         Scenes::FindObject("CloseButton")->Get<Tessary::Shared::UI::ButtonBase>().Click();
-        RunFor(15);  // the enemies make their entrance
+        GameRun::RunFor(15);  // the enemies make their entrance
 
         auto& board = *Scenes::Find<TilesController>();
         SendAnimals(*Scenes::Find<HexGameUIController>(), board);
         Scenes::Find<ComboController>()->TrySpawnCombo({0, 0, 0}, TilesOfACombo, 0);
         board.TryShowEnemyAttackSequence({});
 
-        double longest = 0;
-        for (int frame = 0; frame < 300; ++frame) {
-            const double start = ProcessorSeconds();
-            Frame::Run(Step);
-            longest = std::max(longest, ProcessorSeconds() - start);
-        }
-        state.SetIterationTime(longest);
+        state.SetIterationTime(GameRun::LongestFrame(300));
     }
     engine::GraphicsDevice::SetResting(false);
 }

@@ -10,6 +10,7 @@
 #include "engine/drawing/Material.h"
 #include "engine/files/Content.h"
 #include "engine/objects/Scenes.h"
+#include "House.h"
 
 namespace {
 
@@ -65,6 +66,8 @@ int main() {
     for (const std::string& path : FilesIn("templates")) Add(faults, CheckTemplate(path));
     for (const std::string& path : FilesIn("data")) Add(faults, engine::CheckDataAsset(path));
     for (const std::string& path : FilesIn("scenes")) Add(faults, engine::SceneFile::Check("scenes/" + path));
+
+    Add(faults, CheckHouse());
 
     // A template that others use reports its faults to each of them.
     std::sort(faults.begin(), faults.end());

@@ -34,11 +34,13 @@ public:
     void SetOverrideSprite(Asset<Sprite> newSprite);
     Asset<Sprite> GetOverrideSprite() const { return overrideSprite; }
 
+    Type GetType() const { return type; }
     void SetType(Type newType);
     float FillAmount() const { return fillAmount; }
     /// 0 to 1.
     void SetFillAmount(float amount);
     /// Whether the sprite is shown as large as it fits in its own shape, in the middle.
+    bool KeepsAspect() const { return keepsAspect; }
     void SetKeepsAspect(bool keeps);
     /// That of the sprite.
     float PreferredLength(int axis) const override;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "tessary/collection/view/CollectionViewController.h"
 #include "tessary/dollhouse/animals/DollhouseAnimalController.h"
 #include "tessary/dollhouse/camera/DollhouseCameraController.h"
 #include "tessary/dollhouse/eggs/DollhouseEggController.h"

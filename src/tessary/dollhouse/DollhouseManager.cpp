@@ -34,6 +34,7 @@ void DollhouseManager::Fields(engine::FieldVisitor& field) {
     field("itemHintsManager", itemHintsManager);
     field("tutorialController", tutorialController);
     field("canvas", canvas);
+    field("ear", ear);
     field("touchedCanvases", touchedCanvases);
     field("backgroundMusic", backgroundMusic);
     field("sfxDistanceMinMax", sfxDistanceMinMax);
@@ -64,6 +65,17 @@ void DollhouseManager::OnStart() {
     dollhouseController->Init();
     AudioController::PlayBackgroundMusic(backgroundMusic, false);
     Analytics::GameplayAnalytics::TrackFirstTime("Dollhouse screen shown");
+}
+
+void DollhouseManager::OnUIShown() {
+    constexpr vec3 OUT_OF_HEARING{0, 1000, 0};
+    OnChangeInputState(false);
+    ear->SetLocalPosition(OUT_OF_HEARING);
+}
+
+void DollhouseManager::OnUIHidden() {
+    OnChangeInputState(true);
+    ear->SetLocalPosition(vec3(0));
 }
 
 void DollhouseManager::OnChangeInputState(bool isInputEnabled) {

@@ -29,9 +29,9 @@ protected:
     void OnStart() override;
 
 private:
-    void OnUIShown() { OnChangeInputState(false); }
-    void OnUIHidden() { OnChangeInputState(true); }
-    /// While something covers the house, it gets no fingers at all.
+    // While something covers the house, it gets no fingers at all and is not heard.
+    void OnUIShown();
+    void OnUIHidden();
     void OnChangeInputState(bool isInputEnabled);
     void UpdateAudioSourceDistance(float zoomFraction);
 
@@ -40,6 +40,8 @@ private:
     Ref<ItemHintsManager> itemHintsManager;
     Ref<DollhouseTutorialController> tutorialController;
     Ref<DollhouseCanvas> canvas;
+    /// With the camera.
+    Ref<SceneObject> ear;
     /// Those that catch fingers, the first one first.
     std::vector<Ref<engine::Canvas>> touchedCanvases;
     Asset<engine::AudioClip> backgroundMusic;

@@ -47,11 +47,13 @@ bool IsInTheAir(AnimalState state) {
     return state == Jump || state == Drag || state == Fall || state == Thrown;
 }
 
-/// Who walks away from something high is not on the floor yet.
-void ComeDownToFloor(const DollhouseAnimal& animal, float frameTime) {
+/// Who walks away from something high or small, or has lost it on the way, is not on the floor yet, or still
+/// small.
+void ReturnToFloor(DollhouseAnimal& animal, float frameTime) {
     constexpr float SPEED = 3;
-    const bool isStanding = animal.CurrentState() <= Walk || animal.CurrentState() == Happy;
-    if (!isStanding || !animal.TargetFloor) return;
+    if (animal.CurrentState() > WalkOnGround && animal.CurrentState() != Happy) return;
+    animal.ScaleMultiplier = engine::MoveTowards(animal.ScaleMultiplier, 1, SPEED * frameTime);
+    if (!animal.TargetFloor) return;
     const vec3 at = animal.Position();
     const float y = engine::MoveTowards(at.y, animal.TargetFloor->bottomPos, SPEED * frameTime);
     if (y != at.y) animal.Object().SetPosition({at.x, y, at.z});
@@ -220,7 +222,7 @@ void DollhouseAnimal::OnUpdate() {
     const float frameTime = engine::Time::Delta();
     const vec3 before = Position();
     UpdateState(frameTime);
-    ComeDownToFloor(*this, frameTime);
+    ReturnToFloor(*this, frameTime);
     UpdateSize();
 
     vec2 velocity(0);

@@ -70,6 +70,8 @@ void DollhouseAnimalController::OnWake() {
 void DollhouseAnimalController::LoadAnimals() {
     const auto stayed = std::exchange(roomAnimals, std::nullopt);
     AnimalDataList loaded = HatchedAndClaimedAnimals();
+    // When there are too many, each has its turn.
+    Random::Shuffle(loaded);
     if (stayed)
         std::ranges::stable_partition(
             loaded, [&](const auto& animal) { return stayed->contains(animal->FullKey()); });

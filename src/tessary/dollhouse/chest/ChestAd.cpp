@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/drawing/Camera.h"
+#include "engine/sound/AudioClip.h"
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
 #include "quillory/base/ads/AdLocation.h"
@@ -13,10 +14,12 @@
 #include "tessary/dollhouse/DollhouseController.h"
 #include "tessary/dollhouse/overlay/DollhouseCanvas.h"
 #include "tessary/shared/audio/AudioController.h"
+#include "tessary/shared/audio/AudioObject.h"
 #include "tessary/shared/progress/DollhouseTutorialProgress.h"
 
 using engine::Tween;
 using Tessary::Analytics::AdServicesWrapper;
+using Tessary::Shared::AudioController;
 using Tessary::Shared::DollhouseTutorialProgress;
 
 namespace Tessary::Dollhouse {
@@ -48,6 +51,7 @@ void ChestAd::Fields(engine::FieldVisitor& field) {
     field("moveSpeed", moveSpeed);
     field("boundsX", boundsX);
     field("boundsY", boundsY);
+    field("flightSfx", flightSfx);
 }
 
 void ChestAd::OnWake() {
@@ -104,6 +108,7 @@ Routine ChestAd::CrossTheView(bool startsLeft) {
     const float depth = Object().Position().z;
     Object().SetPosition({start, FlightHeight(), depth});
     animController->PlayIdleAnimation(!startsLeft);
+    wingBeat = AudioController::PlaySoundOnObject(flightSfx, &Object(), true, true, appearTime, 1, false);
     bobbing = Tween::Value<float>(
         this, -amplitude, amplitude, amplitudeChangeTime,
         {this,
@@ -127,6 +132,8 @@ void ChestAd::Rest() {
     isFlying = false;
     animController->Hide(hideTime, {});
     bobbing.Cancel();
+    if (wingBeat) wingBeat->StopAndReturnToPool(hideTime);
+    wingBeat = nullptr;
 }
 
 // --- taps --------------------------------------------------------------------------------------------------
@@ -154,7 +161,7 @@ void ChestAd::OnClickCanceled(vec3) {
 void ChestAd::OnClickEnd(vec3) {
     if (!std::exchange(isBeingClicked, false)) return;
     animController->ResetScale();
-    Shared::AudioController::PlayButtonClick();
+    AudioController::PlayButtonClick();
     AdServicesWrapper::PlayAdRewarded(Quillory::AdLocation::KEYWORD_WATCH_AD_BUTTON,
                                       {this, &ChestAd::OnAdFinished}, "Dollhouse chest ad");
 }

@@ -4,8 +4,14 @@
 #include "quillory/base/touch/IClickable.h"
 #include "tessary/Tessary.h"
 
+namespace engine {
+class AudioClip;
+}
 namespace Quillory {
 class ClickableCollider;
+}
+namespace Tessary::Shared {
+class AudioObject;
 }
 
 namespace Tessary::Dollhouse {
@@ -64,6 +70,8 @@ private:
     float moveSpeed = 1;
     vec2 boundsX{0};
     vec2 boundsY{0};
+    /// As long as it is on its way.
+    Asset<engine::AudioClip> flightSfx;
 
     vec3 initLocalPos{0};
     bool isInteractionEnabled = false;
@@ -71,6 +79,7 @@ private:
     bool isBeingClicked = false;
     RoutineHandle flights;
     engine::TweenSlot bobbing;
+    Ref<Shared::AudioObject> wingBeat;
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Camera.h"
 #include "quillory/club/shell/SubscriptionRoot.h"
+#include "tessary/analytics/CoreGameABTest.h"
 #include "tessary/analytics/GameplayAnalytics.h"
 #include "tessary/avatar/AvatarData.h"
 #include "tessary/collection/view/CollectionViewController.h"
@@ -58,9 +59,10 @@ void DollhouseCanvas::Fields(engine::FieldVisitor& field) {
 
 const DollhouseCanvasReferences& DollhouseCanvas::References() const {
     if (!references) {
-        references = referencesA;
-        referencesA->Object().SetActive(true);
-        if (referencesB) referencesB->Object().SetActive(false);
+        const bool isB = Analytics::CoreGameABTest::IsBVersion();
+        references = isB ? referencesB : referencesA;
+        referencesA->Object().SetActive(!isB);
+        referencesB->Object().SetActive(isB);
     }
     return *references;
 }

@@ -1,8 +1,10 @@
 #include "tessary/dollhouse/rooms/DollhouseRoom.h"
 
+#include "engine/drawing/Mesh.h"
 #include "engine/physics/Collider2D.h"
 #include "tessary/dollhouse/DollhouseController.h"
 #include "tessary/dollhouse/rooms/DollhouseRoomData.h"
+#include "tessary/dollhouse/rooms/layout/DollhouseRoomOutline.h"
 #include "tessary/dollhouse/rooms/lock/DollhouseRoomLock.h"
 
 namespace Tessary::Dollhouse {
@@ -15,19 +17,40 @@ const engine::RegisteredData<DollhouseRoomData> registeredData{"DollhouseRoomDat
 void DollhouseRoomData::Fields(engine::FieldVisitor& field) {
     field("roomType", roomType);
     field("targetAnimalCount", targetAnimalCount);
+    field("wallpaperData", wallpaperData);
+    field("wallTiling", wallTiling);
+    field("sideWallTiling", sideWallTiling);
+    field("roomDividerWallTiling", roomDividerWallTiling);
+    field("floorData", floorData);
+    field("floorTiling", floorTiling);
 }
 
 void DollhouseRoom::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("outline", outline);
-    field("animalOffset", animalOffset);
     field("roomData", roomData);
     field("roomLock", roomLock);
+    field("wallMesh", wallMesh);
+    field("sideWallMesh", sideWallMesh);
+    field("dividerWallMesh", dividerWallMesh);
+    field("floorMesh", floorMesh);
 }
 
 void DollhouseRoom::OnWake() {
     dollhouseController = Object().FindInAncestors<DollhouseController>();
     items = DollhouseItems(Object());
+    if (roomData) SetRoomVisuals();
+}
+
+void DollhouseRoom::SetRoomVisuals() {
+    const auto paper = [](const Ref<engine::MeshRenderer>& surface, const Asset<WallpaperData>& wallpaper,
+                          engine::vec4 tiling) {
+        if (surface && wallpaper) wallpaper->SetWallpaper(*surface, tiling);
+    };
+    paper(wallMesh, roomData->wallpaperData, roomData->wallTiling);
+    paper(sideWallMesh, roomData->wallpaperData, roomData->sideWallTiling);
+    paper(dividerWallMesh, roomData->wallpaperData, roomData->roomDividerWallTiling);
+    paper(floorMesh, roomData->floorData, engine::vec4(roomData->floorTiling, 0, 0));
 }
 
 void DollhouseRoom::Init() {
@@ -49,16 +72,15 @@ void DollhouseRoom::UpdateProgress(Action onAnimationEnded) {
 // --- where it is -------------------------------------------------------------------------------------------
 
 vec3 DollhouseRoom::GetCenterPosition() const {
-    return vec3(vec2(outline->WorldBounds().Centre()), Object().Position().z);
+    return vec3(vec2(outline->GetOutlineCenterPos(true)), Object().Position().z);
 }
 
 vec2 DollhouseRoom::GetBounds() const {
-    const engine::Bounds bounds = outline->WorldBounds();
-    return {bounds.min.x + animalOffset, bounds.max.x - animalOffset};
+    return outline->GetAnimalBounds();
 }
 
 bool DollhouseRoom::IsWithinCollider(const engine::Bounds& bounds) const {
-    return outline->Contains(bounds.Centre());
+    return outline->PolygonCollider().Contains(bounds.Centre());
 }
 
 // --- what it is --------------------------------------------------------------------------------------------

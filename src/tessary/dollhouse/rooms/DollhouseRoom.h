@@ -4,7 +4,7 @@
 #include "tessary/dollhouse/rules/RoomModel.h"
 
 namespace engine {
-class Collider2D;
+class MeshRenderer;
 }
 
 namespace Tessary::Dollhouse {
@@ -12,6 +12,7 @@ namespace Tessary::Dollhouse {
 class DollhouseController;
 class DollhouseRoomData;
 class DollhouseRoomLock;
+class DollhouseRoomOutline;
 
 /// A room of the house: its walls, its lock and the things that stand below its object. While it is locked,
 /// it answers taps.
@@ -55,11 +56,16 @@ protected:
     void OnWake() override;
 
 private:
-    Ref<engine::Collider2D> outline;
-    /// Between an animal's place and the walls.
-    float animalOffset = 0;
+    void SetRoomVisuals();
+
+    Ref<DollhouseRoomOutline> outline;
     Asset<DollhouseRoomData> roomData;
     Ref<DollhouseRoomLock> roomLock;
+    // What is papered. A room may lack some of them.
+    Ref<engine::MeshRenderer> wallMesh;
+    Ref<engine::MeshRenderer> sideWallMesh;
+    Ref<engine::MeshRenderer> dividerWallMesh;
+    Ref<engine::MeshRenderer> floorMesh;
 
     Ref<DollhouseController> dollhouseController;
     DollhouseItems items;

@@ -106,6 +106,8 @@ vec3 DollhouseFloor::GetRandomPositionInRoom(const RoomModel& room, float z) con
 
 vec3 DollhouseFloor::GetRandomPosition(float x, float z) const {
     if (rooms.empty()) return GetRandomPosition(z);
+    // A slide may have carried it beyond the last wall.
+    x = std::clamp(x, leftPos, rightPos);
     float min = x;
     float max = x;
     for (const DollhouseFloorRoom* place : GetUnlockedRooms()) {

@@ -3,7 +3,6 @@
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/text/Numbers.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "tessary/shared/audio/AudioController.h"
@@ -75,21 +74,11 @@ void RewardStarBar::SetRewardSprite(Asset<engine::Sprite> sprite, float scaleMul
     rewardImage->Object().SetLocalScale(vec3(scaleMultiplier));
 }
 
-Ref<SceneObject> RewardStarBar::TakeOutReward() {
-    SceneObject& picture = engine::Instantiate(rewardImage->Object(), Object().Parent());
-    picture.SetPosition(rewardImage->Object().Position());
-    return picture;
-}
-
-engine::TweenId RewardStarBar::MoveRewardToCenter(Ref<SceneObject> picture) {
-    const SceneObject& screen = Object().FindInAncestors<engine::Canvas>()->Object();
-    Tween::Scale(*picture, picture->LocalScale() * 2.0f, REWARD_FLIGHT_TIME, {.easing = Ease::OutCubic});
-    return Tween::Move(*picture, screen.Position(), REWARD_FLIGHT_TIME, {.easing = Ease::OutCubic});
-}
-
-engine::TweenId RewardStarBar::MoveRewardInto(Ref<SceneObject> picture, SceneObject& target) {
-    Tween::Scale(*picture, vec3(0), REWARD_FLIGHT_TIME, {.easing = Ease::InCubic});
-    return Tween::Move(*picture, target.Position(), REWARD_FLIGHT_TIME, {.easing = Ease::InCubic});
+SceneObject& RewardStarBar::TakeOutReward() const {
+    SceneObject& shown = rewardImage->Object();
+    SceneObject& copy = engine::Instantiate(shown, Object().Parent());
+    copy.SetPosition(shown.Position());
+    return copy;
 }
 
 void RewardStarBar::PlayCollectParticles() {

@@ -26,12 +26,8 @@ public:
     void SetBarTextAmount(int amount, int requiredTotal);
     void SetRewardSprite(Asset<engine::Sprite> sprite, float scaleMultiplier);
 
-    // --- the picture of a reward that was given ------------------------------------------------------
-    /// A copy that flies. Whoever takes it destroys it.
-    Ref<SceneObject> TakeOutReward();
-    /// Of the screen, where it grows.
-    engine::TweenId MoveRewardToCenter(Ref<SceneObject> picture);
-    engine::TweenId MoveRewardInto(Ref<SceneObject> picture, SceneObject& target);
+    /// A copy of its picture, beside it.
+    SceneObject& TakeOutReward() const;
 
     /// Where stars fly to.
     vec3 GetStarTargetPos() const { return starTarget->Position(); }
@@ -42,7 +38,6 @@ public:
 private:
     static constexpr float BAR_MAX_WIDTH = 258;
     static constexpr float BAR_FILL_TIME = 1;
-    static constexpr float REWARD_FLIGHT_TIME = 0.5f;
 
     void Scale(float target, float time, float delay, engine::Ease ease, Action callback);
 

@@ -4,11 +4,15 @@
 
 #include "engine/drawing/Sprite.h"
 #include "engine/time/Random.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/window/Screen.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/collection/view/CollectionViewController.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
 #include "tessary/dollhouse/animals/DollhouseAnimalController.h"
 #include "tessary/dollhouse/camera/DollhouseCameraController.h"
+#include "tessary/dollhouse/DollhouseController.h"
 #include "tessary/dollhouse/overlay/DollhouseCanvas.h"
 #include "tessary/dollhouse/overlay/DollhouseCanvasReferences.h"
 #include "tessary/dollhouse/overlay/HexGamePlayButton.h"
@@ -20,6 +24,7 @@
 #include "tessary/shared/ui/popups/CountPopups.h"
 #include "tessary/shared/ui/popups/PopupsController.h"
 
+using engine::Tween;
 using Quillory::SavedData;
 using Tessary::Shared::RefreshCount;
 using Tessary::Shared::UI::PopupType;
@@ -51,6 +56,7 @@ void RewardStarSpawnAmount::Fields(engine::FieldVisitor& field) {
 
 void RewardStarManager::Fields(engine::FieldVisitor& field) {
     Singleton::Fields(field);
+    field("dollhouseController", dollhouseController);
     field("animalController", animalController);
     field("cameraController", cameraController);
     field("canvas", canvas);
@@ -92,6 +98,30 @@ float RewardStarManager::FilledShare() const {
 
 // --- stars -------------------------------------------------------------------------------------------------
 
+RoomRewardStar& RewardStarManager::GetNewRewardStar(bool is2D) {
+    RoomRewardStar& star = engine::Instantiate(is2D ? *rewardStarPrefab2D : *rewardStarPrefab);
+    activeStars.emplace_back(star);
+    return star;
+}
+
+std::vector<Ref<RoomRewardStar>> RewardStarManager::TryClaimRewardStars(const std::string& itemTag,
+                                                                        bool is2D) {
+    if (!CanItemClaimRewardStars(itemTag)) return {};
+    int total = 0;
+    for (const RewardStarSpawnAmount& row : starSpawnAmounts) total += row.weight;
+    int drawn = engine::Random::Int(0, total);
+    std::vector<Ref<RoomRewardStar>> stars;
+    for (const RewardStarSpawnAmount& row : starSpawnAmounts) {
+        if (drawn < row.weight) {
+            for (int i = 0; i < row.amount; ++i) stars.emplace_back(GetNewRewardStar(is2D));
+            break;
+        }
+        drawn -= row.weight;
+    }
+    usedItems.Add(itemTag);
+    return stars;
+}
+
 void RewardStarManager::OnAnimalHatched(DollhouseAnimal& animal) {
     Bar().Show(BAR_SHOW_TIME, 0);
     RoomRewardStar& star = GetNewRewardStar(true);
@@ -99,30 +129,6 @@ void RewardStarManager::OnAnimalHatched(DollhouseAnimal& animal) {
     star.Object().SetLocalScale(animal.Object().LocalScale() * STAR_SCALE);
     const float side = engine::Random::Float(-STAR_DISTANCE, STAR_DISTANCE);
     star.AppearOnTheGround(*this, animal.Position() + vec3(side, 0, 0));
-}
-
-RoomRewardStar& RewardStarManager::GetNewRewardStar(bool is2D) {
-    RoomRewardStar& star = engine::Instantiate(is2D ? *rewardStarPrefab2D : *rewardStarPrefab);
-    activeStars.push_back(star);
-    return star;
-}
-
-bool RewardStarManager::TryClaimRewardStars(const std::string& itemTag, bool is2D,
-                                            std::vector<Ref<RoomRewardStar>>& stars) {
-    stars.clear();
-    if (!CanItemClaimRewardStars(itemTag)) return false;
-    int totalWeight = 0;
-    for (const RewardStarSpawnAmount& row : starSpawnAmounts) totalWeight += row.weight;
-    int drawn = engine::Random::Int(0, totalWeight);
-    for (const RewardStarSpawnAmount& row : starSpawnAmounts) {
-        if (drawn < row.weight) {
-            for (int i = 0; i < row.amount; ++i) stars.push_back(GetNewRewardStar(is2D));
-            break;
-        }
-        drawn -= row.weight;
-    }
-    usedItems.Add(itemTag);
-    return true;
 }
 
 void RewardStarManager::CompleteAllActiveStarsImmediately() {
@@ -191,11 +197,13 @@ void RewardStarManager::SetNewRewardRandom() {
     Save();
 }
 
+Asset<engine::Sprite> RewardStarManager::GetRewardSprite(int reward) const {
+    return reward == REFRESH ? HexGameRefreshSprite
+                             : boosterData->GetBoosterData(static_cast<BoosterType>(reward))->Icon();
+}
+
 void RewardStarManager::ShowProgress() {
-    const BoosterData* booster =
-        rewardType == REFRESH ? nullptr : boosterData->GetBoosterData(static_cast<BoosterType>(rewardType));
-    Bar().SetRewardSprite(booster ? booster->Icon() : HexGameRefreshSprite,
-                          booster ? 1 : REFRESH_SPRITE_SCALE);
+    Bar().SetRewardSprite(GetRewardSprite(rewardType), rewardType == REFRESH ? REFRESH_SPRITE_SCALE : 1);
     Bar().SetBarTextAmount(collectedStarCount, currentRequiredStarAmount);
 }
 
@@ -205,10 +213,10 @@ void RewardStarManager::OnBarFillEnd() {
     if (collectedStarCount < currentRequiredStarAmount) return;
     collectedStarCount -= currentRequiredStarAmount;
     Bar().SetBarFillAmount(FilledShare());
-    GiveReward();
+    Run(GiveReward());
 }
 
-void RewardStarManager::GiveReward() {
+Routine RewardStarManager::GiveReward() {
     // It belongs to the player before anything is shown.
     const int reward = rewardType;
     const auto booster = static_cast<BoosterType>(reward);
@@ -221,30 +229,37 @@ void RewardStarManager::GiveReward() {
     }
     SetNewRewardRandom();
 
+    // First the child sees the last egg hatch and the rooms that open.
+    co_await engine::Until([this] { return dollhouseController->IsTouchEnabled(); });
     canvas->PopupsController().HideActivePopup();
-    if (canvas->CollectionView().IsShown()) {
-        ShowProgress();
-    } else {
-        Run(PresentReward(reward, countBefore));
-    }
+    if (!canvas->CollectionView().IsShown()) co_await ShowReward(reward, countBefore);
+    ShowProgress();
 }
 
-Routine RewardStarManager::PresentReward(int reward, int countBefore) {
+Routine RewardStarManager::ShowReward(int reward, int countBefore) {
+    constexpr float FLIGHT_TIME = 0.5f;
+    constexpr float SCALE_IN_THE_MIDDLE = 2;
     canvas->SetButtonInteraction(false);
     const Ref<SceneObject> picture = Bar().TakeOutReward();
-    ShowProgress();
-    co_await Bar().MoveRewardToCenter(picture);
+    // The bar may show the next one already.
+    picture->Get<engine::Image>().SetSprite(GetRewardSprite(reward));
+    const vec3 middle(vec2(engine::Screen::Size()) / 2.0f, 0);
+    Tween::Scale(*picture, picture->LocalScale() * SCALE_IN_THE_MIDDLE, FLIGHT_TIME,
+                 {.easing = engine::Ease::OutCubic});
+    co_await Tween::Move(*picture, middle, FLIGHT_TIME, {.easing = engine::Ease::OutCubic});
     engine::Answer<> closed;
     ShowCountPopup(reward, countBefore, closed);
     co_await closed;
     canvas->SetButtonInteraction(true);
 
-    HexGamePlayButton& button = canvas->References().PlayButton();
-    if (button.Object().IsActiveInHierarchy()) {
-        co_await Bar().MoveRewardInto(picture, button.Object());
-        button.PlayCollectParticles();
+    const Ref<HexGamePlayButton> button = canvas->References().PlayButton();
+    if (button->Object().IsActiveInHierarchy()) {
+        Tween::Scale(*picture, vec3(0), FLIGHT_TIME, {.easing = engine::Ease::InCubic});
+        co_await Tween::Move(*picture, button->Object().Position(), FLIGHT_TIME,
+                             {.easing = engine::Ease::InCubic});
+        button->PlayCollectParticles();
     }
-    if (picture) picture->Destroy();
+    picture->Destroy();
 }
 
 void RewardStarManager::ShowCountPopup(int reward, int countBefore, Action onClosed) {
@@ -254,8 +269,7 @@ void RewardStarManager::ShowCountPopup(int reward, int countBefore, Action onClo
             ->InitRefreshCountIncrease(countBefore, 1, {}, std::move(onClosed));
     } else {
         popups.ShowPopup<Shared::UI::BoosterCountPopup>(PopupType::BoosterCount)
-            ->InitCountIncrease(boosterData->GetBoosterData(static_cast<BoosterType>(reward))->Icon(),
-                                countBefore, 1, {}, std::move(onClosed));
+            ->InitCountIncrease(GetRewardSprite(reward), countBefore, 1, {}, std::move(onClosed));
     }
 }
 

@@ -9,6 +9,7 @@ class DollhouseAnimal;
 class DollhouseAnimalController;
 class DollhouseCameraController;
 class DollhouseCanvas;
+class DollhouseController;
 class RewardStarBar;
 class RoomRewardStar;
 
@@ -20,7 +21,7 @@ struct BarFillRequirement {
     void Fields(engine::FieldVisitor& field);
 };
 
-/// How often a thing gives so many stars, compared with the others.
+/// How many stars a thing of the house gives, and how often it is so many.
 struct RewardStarSpawnAmount {
     int amount = 1;
     int weight = 1;
@@ -38,14 +39,11 @@ public:
     bool HasActiveStars() const { return !activeStars.empty(); }
     /// They all count, wherever they are.
     void CompleteAllActiveStarsImmediately();
-    /// Whoever takes it places it and lets it appear.
-    RoomRewardStar& GetNewRewardStar(bool is2D);
 
-    // --- for things that give stars -----------------------------------------------------------------
-    bool CanItemClaimRewardStars(std::string_view itemTag) const { return !usedItems.Contains(itemTag); }
-    /// False, and no stars, until the thing has rested.
-    bool TryClaimRewardStars(const std::string& itemTag, bool is2D, std::vector<Ref<RoomRewardStar>>& stars);
-    const UsedStarItems& UsedItems() const { return usedItems; }
+    // --- things of the house that give stars -----------------------------------------------------
+    bool CanItemClaimRewardStars(const std::string& itemTag) const { return !usedItems.Contains(itemTag); }
+    /// New stars, for the caller to place. None while the thing rests.
+    std::vector<Ref<RoomRewardStar>> TryClaimRewardStars(const std::string& itemTag, bool is2D);
     void ClearUsedItemsAndCooldowns() { usedItems.Clear(); }
 
     // --- for stars -------------------------------------------------------------------------------
@@ -69,6 +67,7 @@ private:
 
     RewardStarBar& Bar() const;
     float FilledShare() const;
+    RoomRewardStar& GetNewRewardStar(bool is2D);
     void OnAnimalHatched(DollhouseAnimal& animal);
     void FinishAll(bool collect);
 
@@ -76,17 +75,22 @@ private:
     void Save() const;
     void SetNewRewardRandom();
     int RequiredAmountForOpenRooms() const;
+    Asset<engine::Sprite> GetRewardSprite(int reward) const;
     void ShowProgress();
 
     void OnBarFillEnd();
-    void GiveReward();
-    Routine PresentReward(int reward, int countBefore);
+    Routine GiveReward();
+    /// The reward's picture comes into the middle of the screen, where it is counted, and flies into the play
+    /// button.
+    Routine ShowReward(int reward, int countBefore);
     /// Counts the present up, before the child's eyes.
     void ShowCountPopup(int reward, int countBefore, Action onClosed);
 
+    Ref<DollhouseController> dollhouseController;
     Ref<DollhouseAnimalController> animalController;
     Ref<DollhouseCameraController> cameraController;
     Ref<DollhouseCanvas> canvas;
+    /// Among the things of a room, and before everything.
     Ref<RoomRewardStar> rewardStarPrefab;
     Ref<RoomRewardStar> rewardStarPrefab2D;
     std::vector<RewardStarSpawnAmount> starSpawnAmounts;

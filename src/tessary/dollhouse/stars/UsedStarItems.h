@@ -1,39 +1,32 @@
 #pragma once
+#include <map>
 #include <string>
-#include <string_view>
-#include <vector>
 
 #include "engine/text/DateTime.h"
 
 namespace Tessary::Dollhouse {
 
-/// Things in the house that have given their stars, by their tags. After a minute they can again. They are
-/// saved with every change.
+/// Things of the house that have given their stars. After a minute, on the player's own clock, they may give
+/// some again, whether the game runs or not.
 class UsedStarItems {
 public:
-    /// "tag;time|tag;time"
+    /// "tag;time", parted by "|".
     static constexpr std::string_view REWARD_STAR_USED_ITEM_SAVEDATA_KEY = "RewardStarUsedItems";
     static constexpr double USED_ITEM_COOLDOWN = 60;
 
+    /// What the player has saved.
     void Load();
-    bool Contains(std::string_view itemTag) const;
-    std::vector<std::string> All() const;
+    bool Contains(const std::string& itemTag) const { return usedItemCooldowns.contains(itemTag); }
     void Add(const std::string& itemTag);
-    void Clear();
-    /// Frees those whose time has come.
+    /// Frees those whose time is over.
     void Update();
+    void Clear();
 
 private:
-    struct Used {
-        std::string itemTag;
-        engine::DateTime time;
-
-        bool HasRested() const;
-    };
+    static bool IsOver(const engine::DateTime& used);
     void Save() const;
 
-    /// The one that was used first is free first.
-    std::vector<Used> items;
+    std::map<std::string, engine::DateTime> usedItemCooldowns;
 };
 
 }

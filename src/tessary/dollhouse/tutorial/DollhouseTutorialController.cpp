@@ -21,8 +21,6 @@
 using Tessary::Shared::DollhouseTutorial;
 using Tessary::Shared::DollhouseTutorialProgress;
 using Tessary::Shared::UI::HintDelayAction;
-using Tessary::Shared::UI::HintHand;
-using Tessary::Shared::UI::HintState;
 
 namespace Tessary::Dollhouse {
 
@@ -33,7 +31,6 @@ const engine::Registered<DollhouseTutorialController> registered{"DollhouseTutor
 constexpr int CORE_GAME_TUTORIAL_LEVEL_COUNT = 1;
 constexpr float DELAY_BEFORE_PLAY_HINT = 10;
 constexpr float BUTTON_SHOW_TIME = 0.5f;
-constexpr int TAP_COUNT = 2;
 // Seconds between two showings.
 constexpr float DELAY_BETWEEN_BUTTON_HINTS = 10;
 constexpr float DELAY_BETWEEN_WORLD_HINTS = 5;
@@ -45,11 +42,10 @@ bool HasPassedFirstLevels() {
 }
 
 void DollhouseTutorialController::Fields(engine::FieldVisitor& field) {
-    Component::Fields(field);
+    TutorialControllerBase::Fields(field);
     field("canvas", canvas);
     field("cameraController", cameraController);
     field("uiCamera", uiCamera);
-    field("hintHand", hintHand);
     field("ignoreTutorial", ignoreTutorial);
 }
 
@@ -128,6 +124,7 @@ void DollhouseTutorialController::Prepare(Step step, float delay) {
 }
 
 void DollhouseTutorialController::OnUpdate() {
+    TutorialControllerBase::OnUpdate();
     if (tutorialDelay <= 0) return;
     tutorialDelay -= engine::Time::Delta();
     if (tutorialDelay <= 0) Start();
@@ -170,25 +167,14 @@ void DollhouseTutorialController::OnGoToCoreGame() {
 void DollhouseTutorialController::HintAtPlayButton() {
     HexGamePlayButton& button = canvas->References().PlayButton();
     button.Show(BUTTON_SHOW_TIME, 0);
-    hintHand->SetScreenSpaceOverlay();
-    hintHand->InitTapHint(button.GetHintPosSettings(), uiCamera, TAP_COUNT,
-                          HintDelayAction::FreezeAndHideAndDelay, DELAY_BETWEEN_BUTTON_HINTS,
-                          HintHand::FREEZE_TIME);
     // Until the child leaves for the level, or something covers the house.
-    hintHand->Appear(true, true);
+    PointAt(button.GetHintPosSettings(), uiCamera, true, HintDelayAction::FreezeAndHideAndDelay,
+            DELAY_BETWEEN_BUTTON_HINTS);
 }
 
 void DollhouseTutorialController::ShowHintHand(const Shared::UI::HintPosSettings& target) {
-    hintHand->SetScreenSpaceOverlay();
-    hintHand->InitTapHint(target, cameraController->GetCamera(), TAP_COUNT, HintDelayAction::FreezeAndDelay,
-                          DELAY_BETWEEN_WORLD_HINTS, HintHand::FREEZE_TIME);
-    hintHand->Appear(true, false);
-}
-
-void DollhouseTutorialController::HideHintHand(bool instant) {
-    if (hintHand->State() == HintState::Hidden) return;
-    hintHand->StopAllRoutines();
-    hintHand->SetState(instant ? HintState::Hidden : HintState::Disappearing);
+    PointAt(target, cameraController->GetCamera(), false, HintDelayAction::FreezeAndDelay,
+            DELAY_BETWEEN_WORLD_HINTS);
 }
 
 }

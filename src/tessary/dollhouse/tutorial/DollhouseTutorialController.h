@@ -1,14 +1,6 @@
 #pragma once
+#include "tessary/dollhouse/tutorial/TutorialControllerBase.h"
 #include "tessary/shared/progress/DollhouseTutorialProgress.h"
-#include "tessary/shared/ui/buttons/IHintObject.h"
-#include "tessary/Tessary.h"
-
-namespace engine {
-class Camera;
-}
-namespace Tessary::Shared::UI {
-class HintHand;
-}
 
 namespace Tessary::Dollhouse {
 
@@ -18,7 +10,7 @@ class DollhouseCanvas;
 /// Leads a new player through the house with a pointing hand: eggs, the play button, the first level, and
 /// later a hint now and then. Popups and full-screen views interrupt it. What comes next is in
 /// `DollhouseTutorialProgress`.
-class DollhouseTutorialController : public Component {
+class DollhouseTutorialController : public TutorialControllerBase {
 public:
     /// Once, before the house plays anything.
     void Init();
@@ -29,7 +21,6 @@ public:
 
     /// Taps on something in the world until it is hidden.
     void ShowHintHand(const Shared::UI::HintPosSettings& target);
-    void HideHintHand(bool instant);
 
     void Fields(engine::FieldVisitor& field) override;
 
@@ -58,7 +49,6 @@ private:
     Ref<DollhouseCameraController> cameraController;
     /// The interface's.
     Ref<engine::Camera> uiCamera;
-    Ref<Shared::UI::HintHand> hintHand;
     /// The house runs without any tutorial.
     bool ignoreTutorial = false;
 

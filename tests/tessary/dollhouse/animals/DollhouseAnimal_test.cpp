@@ -167,6 +167,24 @@ TEST_F(AnimalInTheHouse, AForgottenFingerLetsItGo) {
     EXPECT_NE(animal->CurrentState(), Drag);
 }
 
+TEST_F(AnimalInTheHouse, IsAsBigAsBeforeWhenItsItemIsTakenOnTheWay) {
+    const auto items = house->UsableItems();
+    const auto small = std::ranges::find_if(items, [](const ItemModel* item) {
+        return static_cast<const DollhouseItemBase*>(item)->AnimalScaleAtJumpPos() < 1;
+    });
+    ASSERT_NE(small, items.end());
+    animal->TakeItem(**small);
+    animal->TargetJumpPos = (*small)->GetAnimalJumpPosition(animal.Get());
+    animal->SetState(Jump);
+    RunUntil([this] { return animal->ScaleMultiplier < 1; }, 5);
+    animal->GiveUpItem();
+    RunUntil([this] { return IsStanding(); }, 5);
+    EXPECT_EQ(animal->OldState(), Fall) << "it can't stay where the item is";
+    RunFor(0.3);
+    EXPECT_EQ(animal->ScaleMultiplier, 1);
+    EXPECT_TRUE(!animal->TargetFloor || animal->Position().y == animal->TargetFloor->bottomPos);
+}
+
 TEST_F(AnimalInTheHouse, ComesOutOfAnotherDoorWithoutWhatItWore) {
     const RoomModel& home = Room(DollhouseRoomType::ColorRoom);
     DropAt({MiddleOf(home), house->FloorOf(home)->bottomPos + 1});

@@ -65,9 +65,10 @@ protected:
     /// When no finger has been there for a while.
     void ExpectPeace() const {
         for (const DollhouseAnimal* animal : Animals()) {
-            SCOPED_TRACE(animal->AnimalKey() + " does " +
-                         std::to_string(static_cast<int>(animal->CurrentState())));
             const vec3 feet = animal->Position();
+            SCOPED_TRACE(animal->AnimalKey() + " at " + std::to_string(feet.x) + ' ' +
+                         std::to_string(feet.y) + ": " + std::string(engine::NameOf(animal->CurrentState())) +
+                         " after " + std::string(engine::NameOf(animal->OldState())));
             switch (animal->CurrentState()) {
                 case Idle:
                 case Walk:

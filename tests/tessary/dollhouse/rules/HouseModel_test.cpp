@@ -53,6 +53,7 @@ TEST_F(HousePlaces, WalksLeadThroughOpenRoomsOnly) {
             << "the store room is in the way";
         EXPECT_THAT(house.Upper().GetRandomPosition(0, 0).x, AllOf(Ge(-6.5f), Le(6.5f)))
             << "from within the store room both sides are open";
+        EXPECT_THAT(house.Ground().GetRandomPosition(-9, 0).x, Ge(-6.5f)) << "a slide ends there";
     }
     EXPECT_EQ(house.Ground().GetClampedPosX(house.hall, 9), 2);
     EXPECT_EQ(house.Ground().GetClampedPosX(house.attic, 9), 6.5f) << "it is on another floor";

@@ -1,30 +1,29 @@
 #include "tessary/dollhouse/stars/UsedStarItems.h"
 
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "quillory/base/saved_data/SavedData.h"
 
 using engine::DateTime;
 using Quillory::SavedData;
-using testing::ElementsAre;
 
 namespace Tessary::Dollhouse {
 
-TEST(UsedStarItems, AreFreeAfterAMinute) {
+TEST(UsedStarItems, GiveStarsAgainAfterAMinuteThoughTheGameHadEnded) {
     SavedData::Init(false);
-    const auto used = [](const char* tag, double secondsAgo) {
-        return tag + std::string(";") + DateTime::Now().AddSeconds(-secondsAgo).RoundTripText();
+    const auto entry = [](const char* tag, double secondsAgo) {
+        return tag + (";" + DateTime::Now().AddSeconds(-secondsAgo).RoundTripText());
     };
-    const std::string recent = used("Fridge", 30);
-    SavedData::SetString(UsedStarItems::REWARD_STAR_USED_ITEM_SAVEDATA_KEY, used("Slide", 90) + "|" + recent);
+    const std::string fresh = entry("toaster", 30);
+    SavedData::SetString(UsedStarItems::REWARD_STAR_USED_ITEM_SAVEDATA_KEY,
+                         fresh + "|" + entry("fridge", 90) + "|damaged|" + entry("from tomorrow", -86400));
+
     UsedStarItems items;
     items.Load();
-    EXPECT_THAT(items.All(), ElementsAre("Fridge"));
-    EXPECT_EQ(SavedData::GetString(UsedStarItems::REWARD_STAR_USED_ITEM_SAVEDATA_KEY, ""), recent);
-    items.Add("Slide");
-    EXPECT_TRUE(items.Contains("Slide"));
-    items.Clear();
-    EXPECT_EQ(SavedData::GetString(UsedStarItems::REWARD_STAR_USED_ITEM_SAVEDATA_KEY, "-"), "");
+    EXPECT_TRUE(items.Contains("toaster"));
+    EXPECT_FALSE(items.Contains("fridge"));
+    EXPECT_FALSE(items.Contains("from tomorrow")) << "the clock was set back";
+    EXPECT_EQ(SavedData::GetString(UsedStarItems::REWARD_STAR_USED_ITEM_SAVEDATA_KEY, ""), fresh);
 }
 
 }

@@ -57,7 +57,8 @@ void FallState::Execute() {
 }
 
 void FallState::Exit() {
-    animal.TargetJumpPos.reset();
+    // It may have been given the next one already.
+    if (animal.TargetJumpPos == endPos) animal.TargetJumpPos.reset();
 }
 
 // --- thrown ------------------------------------------------------------------------------------------
@@ -130,7 +131,10 @@ void JumpState::Enter() {
     time = 0;
     isInMidAir = false;
     Animations().ResetTrack(AnimationTrack::Direction);
-    if (animal.OldState() == AnimalState::Drag) return TakeOff();
+    // Who is in the air already has nothing to take off from.
+    const AnimalState before = animal.OldState();
+    if (before == AnimalState::Drag || before == AnimalState::Fall || before == AnimalState::Thrown)
+        return TakeOff();
     Animations().PlayAnimation(endPos.x > startPos.x ? AnimalAnim::Right : AnimalAnim::Left, false);
     Animations().PlayAnimation(AnimalAnim::JumpStartEnd, false, {&animal, [this] { TakeOff(); }});
 }
@@ -158,7 +162,8 @@ void JumpState::Execute() {
 }
 
 void JumpState::Exit() {
-    animal.TargetJumpPos.reset();
+    // It may have been given the next one already.
+    if (animal.TargetJumpPos == endPos) animal.TargetJumpPos.reset();
 }
 
 }

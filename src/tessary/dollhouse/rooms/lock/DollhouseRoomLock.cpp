@@ -91,7 +91,6 @@ void DollhouseRoomLock::OnEnable() {
 void DollhouseRoomLock::Init(DollhouseRoomType roomType) {
     settings = Rooms::RoomUnlockController::Instance->TryGetRoomUnlockSettings(roomType);
     const RoomLockState seen = settings ? StateSeenLast(*settings) : RoomLockState::Undefined;
-    shouldUpdateProgress = settings && HasNews(*settings, seen);
     SetState(seen);
 }
 
@@ -130,10 +129,14 @@ void DollhouseRoomLock::TrySpawnRoomLockKaps(bool hide) {
     }
 }
 
+bool DollhouseRoomLock::ShouldUpdateProgress() const {
+    return settings && HasNews(*settings, lockState);
+}
+
 // --- what has come since -----------------------------------------------------------------------------------
 
 void DollhouseRoomLock::UpdateProgress(Action onAnimationEnded) {
-    if (!std::exchange(shouldUpdateProgress, false)) return onAnimationEnded();
+    if (!ShouldUpdateProgress()) return onAnimationEnded();
     Run(PlayUpdate(std::move(onAnimationEnded)));
 }
 

@@ -40,7 +40,7 @@ public:
     void Init(DollhouseRoomType roomType);
     bool IsLocked() const { return lockState != RoomLockState::Unlocked; }
     /// Something has come since.
-    bool ShouldUpdateProgress() const { return shouldUpdateProgress; }
+    bool ShouldUpdateProgress() const;
     /// Shows what has come, and calls back once, also when that is nothing.
     void UpdateProgress(Action onAnimationEnded);
 
@@ -93,7 +93,6 @@ private:
 
     // --- now ---------------------------------------------------------------------------------------------
     RoomLockState lockState = RoomLockState::Undefined;
-    bool shouldUpdateProgress = false;
     /// Nothing for a room that has no lock.
     const Rooms::RoomUnlockSettings* settings = nullptr;
     /// From the bottom row up, each from left to right.

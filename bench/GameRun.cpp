@@ -1,0 +1,71 @@
+#include "GameRun.h"
+
+#include <time.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/objects/Frame.h"
+#include "engine/objects/Scenes.h"
+#include "engine/time/Pace.h"
+#include "engine/time/Time.h"
+#include "engine/window/Screen.h"
+#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/touch/TouchControls.h"
+
+using engine::Frame;
+using Quillory::SavedData;
+using Tessary::Shared::SceneTransitionManager;
+
+namespace GameRun {
+
+void Start() {
+    if (SceneTransitionManager::Instance) return;
+    // So small that it takes no time to fill: without a graphics chip the driver does that with the
+    // processor.
+    std::string error;
+    if (!engine::Window::Open({.size = {320, 180}, .isOffscreen = true}, error))
+        throw std::runtime_error(error);
+    engine::Time::SetStepped(true);
+    SavedData::Clear();
+    SavedData::Init(true);
+    engine::SceneObject& touches = engine::SceneObject::Create("Touches");
+    touches.SetPersistent();
+    touches.Add<Quillory::TouchControls>();
+    engine::Instantiate(engine::Templates::Load("frame/game-root"));
+    Frame::Run(Step);
+}
+
+void RunFor(double seconds) {
+    for (; seconds > 0; seconds -= Step) Frame::Run(Step);
+}
+
+double Enter(Tessary::Shared::Scene scene) {
+    SceneTransitionManager::Instance->LoadScene(scene, false);
+    double seconds = 0;
+    engine::Pace::NextFrame();
+    while (SceneTransitionManager::Instance->IsTransitioning()) {
+        const double sinceLastFrame = engine::Pace::NextFrame();
+        seconds += sinceLastFrame;
+        Frame::Run(sinceLastFrame);
+    }
+    return seconds;
+}
+
+double ProcessorSeconds() {
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+}
+
+double LongestFrame(int frames) {
+    double longest = 0;
+    for (int frame = 0; frame < frames; ++frame) {
+        const double start = ProcessorSeconds();
+        Frame::Run(Step);
+        longest = std::max(longest, ProcessorSeconds() - start);
+    }
+    return longest;
+}
+
+}

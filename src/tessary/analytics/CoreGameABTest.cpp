@@ -1,0 +1,51 @@
+#include "tessary/analytics/CoreGameABTest.h"
+
+#include "quillory/base/config/ABTesting.h"
+#include "quillory/base/config/AppConfig.h"
+#include "quillory/base/saved_data/SavedData.h"
+
+using Quillory::ABTesting;
+using Quillory::SavedData;
+
+namespace Tessary::Analytics {
+
+bool CoreGameABTest::IsBVersion() {
+    int current = 0;
+    return TryGetABTestVariant(current) && current == AB_TEST_B_VERSION;
+}
+
+bool CoreGameABTest::TryGetABTestVariant(int& current) {
+    if (variant == 0) InitializeTest();
+    current = variant;
+    return variant > 0;
+}
+
+void CoreGameABTest::InitializeTest() {
+    if (SavedData::HasKey(AB_TEST_SAVEDATA_KEY)) {
+        variant = SavedData::GetInt(AB_TEST_SAVEDATA_KEY, AB_TEST_DISABLED);
+        return;
+    }
+    variant = AB_TEST_DISABLED;
+    if (Quillory::AppConfig::settings) {
+        ABTesting::AssignTest();
+        if (ABTesting::state == ABTesting::STATE_ENABLED) variant = ABTesting::variant_id;
+    }
+    SetABTestSaveData(variant);
+}
+
+void CoreGameABTest::SetABTestSaveData(int newVariant) {
+    const bool isEnabled = newVariant != AB_TEST_DISABLED;
+    SavedData::SetInt(AB_TEST_SAVEDATA_KEY, newVariant);
+    ABTesting::test_id = isEnabled ? AB_TEST_INDEX : 0;
+    ABTesting::variant_id = newVariant;
+    SavedData::SetInt(ABTesting::KEY_AB_TEST_ID, ABTesting::test_id);
+    SavedData::SetInt(ABTesting::KEY_AB_TEST_VARIANT_ID, ABTesting::variant_id);
+    if (!isEnabled) ABTesting::DisableTest();
+}
+
+void CoreGameABTest::DebugSetABTestVariant(int newVariant) {
+    variant = newVariant;
+    SetABTestSaveData(newVariant);
+}
+
+}

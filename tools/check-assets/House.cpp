@@ -1,0 +1,145 @@
+#include "House.h"
+
+#include <algorithm>
+#include <limits>
+#include <set>
+
+#include "engine/animation/SkeletonData.h"
+#include "engine/authored/SceneFile.h"
+#include "engine/objects/Scenes.h"
+#include "engine/physics/Collider2D.h"
+#include "tessary/collection/AnimalDataManager.h"
+#include "tessary/collection/AnimalSkeletonData.h"
+#include "tessary/dollhouse/animals/DollhouseAnimal.h"
+#include "tessary/dollhouse/DollhouseController.h"
+#include "tessary/dollhouse/items/DollhouseDoor.h"
+#include "tessary/dollhouse/rooms/DollhouseRoom.h"
+#include "tessary/dollhouse/rooms/layout/DollhouseRoomOutline.h"
+#include "tessary/rooms/RoomUnlockController.h"
+#include "tessary/shared/animation/characters/AnimalAnimationsData.h"
+
+using engine::SceneObject;
+using Tessary::Shared::AnimalAnimationsData;
+using namespace Tessary::Dollhouse;
+
+namespace {
+
+class HouseCheck {
+public:
+    std::vector<std::string> faults;
+
+    void Scene() {
+        engine::SceneFile file("scenes/Dollhouse");
+        while (!file.BuildSome()) {
+        }
+        for (SceneObject* root : file.TakeRoots())
+            if (auto* house = root->Find<DollhouseController>()) {
+                Depths(*house);
+                Floors(*house);
+                for (const DollhouseFloor& floor : house->Floors())
+                    for (const DollhouseFloorRoom& place : floor.rooms) Room(*place.room);
+                for (auto* item : house->Object().FindAllInChildren<DollhouseItemBase>(true))
+                    TaggedTrigger(item->Object(), "HubItem");
+            }
+    }
+
+    void AnimalTemplate() {
+        const SceneObject& animal = engine::Templates::Load("dollhouse/animal");
+        Expect(animal.tag == "Animal", "animals need the tag \"Animal\"");
+        const auto* body = animal.Find<engine::Collider2D>();
+        Expect(body && !body->isTrigger && body->canMove, "animals need a solid collider that can move");
+    }
+
+    void Animations() {
+        const auto data = engine::Asset<AnimalAnimationsData>::Load("animation/animals");
+        const auto& names = engine::NamesOf<Tessary::Shared::AnimalAnim>();
+        for (const char* species : {"pompkins", "tinklets", "berrinos", "hopsels"}) {
+            const auto body = engine::Asset<Tessary::Collection::AnimalSkeletonData>::Load(
+                "collection/" + std::string(species));
+            const engine::SkeletonData& rig = *body->SkeletonDataAsset();
+            for (const auto& [value, name] : names.members) {
+                const auto* listed = data->FindAnimation(static_cast<Tessary::Shared::AnimalAnim>(value));
+                Expect(listed && rig.FindAnimation(listed->SkeletonName()),
+                       std::string(species) + " can't do " + std::string(name));
+            }
+            for (const std::string& bone : {body->LeftPawBone(), body->HeadTopBone(), body->VfxHeadBone()})
+                Expect(rig.FindBone(bone) >= 0, std::string(species) + " have no bone \"" + bone + "\"");
+        }
+    }
+
+private:
+    void Expect(bool isRight, const std::string& otherwise) {
+        if (!isRight) faults.push_back("dollhouse: " + otherwise);
+    }
+
+    void Depths(const HouseModel& house) {
+        Expect(house.AnimalDefaultZPos() == 0, "defaultAnimalZPos must be 0: thrown animals land only there");
+        Expect(house.AnimalHouseZPos() >= 0, "animalZPosInHouse must not lie before the house");
+        Expect(house.GetZFromY(-100) < 0, "the ground must come nearer as it goes down");
+    }
+
+    void Floors(const HouseModel& house) {
+        Expect(house.Floors().size() >= 2, "doors lead to other floors: there must be two");
+        Expect(!house.IsOnTheGround({0, house.Floors().front().bottomPos, 0}),
+               "the ground must end below the lowest floor");
+        constexpr float NOWHERE = -std::numeric_limits<float>::infinity();
+        float below = NOWHERE;
+        for (const DollhouseFloor& floor : house.Floors()) {
+            Expect(floor.bottomPos > below, "floors must be listed from the lowest up");
+            below = floor.bottomPos;
+            float end = NOWHERE;
+            for (const DollhouseFloorRoom& place : floor.rooms) {
+                const engine::vec2 bounds = place.room->GetBounds();
+                Expect(bounds.x < bounds.y && end < bounds.x,
+                       Name(*place.room) + " must lie right of the room before it");
+                end = bounds.y;
+            }
+        }
+    }
+
+    void Room(const RoomModel& model) {
+        const auto& room = static_cast<const DollhouseRoom&>(model);
+        TaggedTrigger(room.Object(), "Room");
+        Expect(room.Object().FindInChildren<DollhouseDoor>(true), Name(room) + " has no door");
+        Outline(*room.Object().Find<DollhouseRoomOutline>());
+        Expect(room.TargetAnimalCount() > 0, Name(room) + " has space for no animal");
+        Expect(types.insert(room.RoomType()).second, Name(room) + " is there twice");
+        const auto& root = engine::Templates::Load("frame/game-root");
+        const auto& locks = *root.FindInChildren<Tessary::Rooms::RoomUnlockController>(true);
+        const auto* lock = locks.TryGetRoomUnlockSettings(room.RoomType());
+        Expect(lock, Name(room) + " never opens: frame/game-root does not list it");
+        Expect(!lock || lock->AnimalCountToUnlock() > 0,
+               Name(room) + " must need an animal more than the rooms before it");
+    }
+
+    /// It is authored, since it is asked for before anything has woken.
+    void Outline(const DollhouseRoomOutline& outline) {
+        const auto path = outline.PolygonCollider().Path();
+        const bool isComplete = std::ranges::all_of(outline.Points(), [&](const engine::vec3 point) {
+            return std::ranges::find(path, engine::vec2(point)) != path.end();
+        });
+        Expect(isComplete, outline.Object().name + ": its collider is not the outline of its walls");
+    }
+
+    void TaggedTrigger(const SceneObject& object, const std::string& tag) {
+        const auto* area = object.Find<engine::Collider2D>();
+        Expect(object.tag == tag && area && area->isTrigger,
+               object.name + " needs a trigger collider on its own object, and the tag \"" + tag + "\"");
+    }
+
+    static std::string Name(const RoomModel& room) {
+        return "the " + std::string(engine::NameOf(room.RoomType()));
+    }
+
+    std::set<Tessary::DollhouseRoomType> types;
+};
+
+}
+
+std::vector<std::string> CheckHouse() {
+    HouseCheck check;
+    check.Scene();
+    check.AnimalTemplate();
+    check.Animations();
+    return check.faults;
+}
