@@ -42,7 +42,7 @@ CommandLine CommandLine::Read(std::span<const char* const> arguments) {
         arguments = arguments.subspan(1);
 
         if (option == "--data") read.data = value;
-        if (option == "--settings") read.settings = value;
+        if (option == "--settings") read.settings.emplace_back(value);
         if (option == "--size") read.size = ReadSize(value);
         if (option == "--script") read.script = value;
         if (option == "--seed" && !ReadNumber(value, read.seed.emplace()))

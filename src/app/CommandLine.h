@@ -4,6 +4,7 @@
 #include <optional>
 #include <span>
 #include <string>
+#include <vector>
 
 #include "engine/maths/Maths.h"
 
@@ -12,10 +13,11 @@ namespace app {
 /// What the program was told when it was started.
 struct CommandLine {
     static constexpr const char* Usage =
-        "tessary [--data DIR] [--settings FILE] [--size 1280x720] [--seed N] [--headless] [--script FILE]";
+        "tessary [--data DIR] [--settings FILE]... [--size 1280x720] [--seed N] [--headless] [--script FILE]";
 
     std::filesystem::path data;
-    std::filesystem::path settings;
+    /// Laid over the game's own in this order.
+    std::vector<std::filesystem::path> settings;
     engine::ivec2 size{1280, 720};
     std::optional<std::uint64_t> seed;
     bool isHeadless = false;

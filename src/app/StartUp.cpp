@@ -1,6 +1,13 @@
 #include "app/StartUp.h"
 
 #include "engine/objects/Scenes.h"
+#include "quillory/analytics/attribution/SingularAdTracking.h"
+#include "quillory/analytics/attribution/SingularWrapper.h"
+#include "quillory/analytics/events/BasePackageConnector.h"
+#include "quillory/analytics/events/DefaultEventsTracker.h"
+#include "quillory/analytics/events/FPSTrackerListener.h"
+#include "quillory/analytics/events/QuilPulseAdTracker.h"
+#include "quillory/analytics/mobile/FirebaseAdTrackingListener.h"
 #include "quillory/base/ad_quality/ISAdsQualitySdkWrapper.h"
 #include "quillory/base/ads/TestAdsWrapper.h"
 #include "quillory/base/devtools/DebugConsole.h"
@@ -23,6 +30,12 @@ constexpr std::initializer_list<Hook> BeforeSplash = {
     &Quillory::DebugConsole::RegisterLogs,
     &Quillory::TestAdsWrapper::Register,
     &Quillory::ISAdsQualitySdkWrapper::Init,
+    &Quillory::QuilPulsePackage::BasePackageConnector::Init,
+    &Quillory::QuilPulsePackage::QuilPulseAdTracker::Init,
+    &Quillory::QuilPulsePackage::FPSTrackerListener::Init,
+    &Quillory::SingularWrapper::AddInitEvent,
+    &Quillory::SingularAdTracking::Init,
+    &Quillory::FirebaseAdTrackingListener::Init,
     &Quillory::Subscription::BasePackageConnector::Init,
 };
 
@@ -37,6 +50,7 @@ constexpr std::initializer_list<const char*> Services = {
 /// The first scene is there.
 constexpr std::initializer_list<Hook> AfterFirstScene = {
     &Quillory::MainThreadExecutor::Init,
+    &Quillory::QuilPulsePackage::DefaultEventsTracker::Init,
     &Quillory::Subscription::SubscriptionRoot::Start,
 };
 

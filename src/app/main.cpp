@@ -18,7 +18,7 @@ namespace {
 
 int Play(const app::CommandLine& options) {
     if (!options.data.empty()) DataFolder::Set(options.data);
-    if (!options.settings.empty()) Settings::LayOver(options.settings);
+    for (const std::filesystem::path& file : options.settings) Settings::LayOver(file);
     if (options.seed) Random::Seed(*options.seed);
     if (options.isHeadless) setenv("ALSOFT_DRIVERS", "null", 0);
 

@@ -1,18 +1,23 @@
 #pragma once
-#include <initializer_list>
+#include <string>
 #include <string_view>
-#include <utility>
-#include <variant>
+
+#include "engine/files/Json.h"
+#include "quillory/Quillory.h"
 
 namespace Quillory {
 
-/// The phone's own analytics, for the few events that the base packages send to it directly.
+/// The phone's own analytics. The base packages send it a few events directly; everybody else goes through
+/// the wrapper, which knows whether it may collect.
 class MobileAnalytics {
 public:
-    using Parameter = std::pair<std::string_view, std::variant<int, double, std::string_view>>;
+    static constexpr std::string_view AVAILABLE = "Available";
 
-    /// Throws what the native side throws.
-    static void LogEvent(std::string_view name, std::initializer_list<Parameter> parameters);
+    /// Throws what the native side throws, like the others.
+    static void LogEvent(std::string_view name, engine::Json::Members parameters = {});
+    /// Repairs what it can. The answer comes on the main thread: `AVAILABLE`, or what is missing.
+    static void CheckAndFixDependencies(Callback<const std::string&> onChecked);
+    static void SetCollectionEnabled(bool enabled);
 };
 
 }

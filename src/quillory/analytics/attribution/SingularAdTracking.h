@@ -1,0 +1,21 @@
+#pragma once
+#include "quillory/base/analytics/AnalyticsHelper.h"
+
+namespace Quillory {
+
+/// Tells the attribution SDK which ads were seen and what they earned.
+class SingularAdTracking : public IOnTrackAdImpressionEvent, public IOnTrackAdDayImpressionEvents {
+public:
+    /// Before the first scene.
+    static void Init();
+
+    AnalyticsHelper::Trackers GetTracker() const override { return AnalyticsHelper::singular; }
+    void TrackAdImpressionEvent(const std::string& ad_network_title, const std::string& ad_type,
+                                const std::string& ad_impression_count, const std::string& keyword,
+                                const ImpressionData* impression_data) override;
+    void TrackAdDayImpressionEvents(int days_since_install, const std::string& ad_network_title,
+                                    const std::string& ad_type,
+                                    const std::string& ad_impression_count) override;
+};
+
+}

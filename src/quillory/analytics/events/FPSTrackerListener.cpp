@@ -1,0 +1,37 @@
+#include "quillory/analytics/events/FPSTrackerListener.h"
+
+#include "quillory/analytics/events/DefaultEvents.h"
+#include "quillory/analytics/service/QuilPulseWrapper.h"
+#include "quillory/analytics/service/SettingTexts.h"
+
+namespace Quillory::QuilPulsePackage {
+
+namespace {
+
+std::vector<int> ReadMarks() {
+    std::vector<int> marks;
+    const EventConfig* fps = QuilPulseWrapper::GetConfigForEvent(DefaultEvents::EVENT_NAME_FPS);
+    const std::string setting = fps ? fps->GetString("tracked_on", {}) : "";
+    for (const std::string_view mark : Split(setting, ';'))
+        if (const auto second = ReadInteger<int>(mark)) marks.push_back(*second);
+    return marks;
+}
+
+}
+
+void FPSTrackerListener::Init() {
+    FPSTrackerController::SetFpsTracker(std::make_unique<FPSTrackerListener>());
+}
+
+bool FPSTrackerListener::CanSendEvent() {
+    if (!tracked_on && QuilPulseWrapper::IsInitialized()) tracked_on = ReadMarks();
+    return tracked_on && currently_tracked_index < tracked_on->size();
+}
+
+void FPSTrackerListener::Track(int second, int totalFps, int minuteFps) {
+    if (second < (*tracked_on)[currently_tracked_index]) return;
+    ++currently_tracked_index;
+    DefaultEvents::TrackFPS(second, totalFps, minuteFps);
+}
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "quillory/base/analytics/AnalyticsHelper.h"
+
+namespace Quillory::QuilPulsePackage {
+
+/// Tells the service which ads were seen.
+class QuilPulseAdTracker : public IOnTrackAdImpressionEvent {
+public:
+    /// Before the first scene.
+    static void Init();
+
+    AnalyticsHelper::Trackers GetTracker() const override { return AnalyticsHelper::quilpulse; }
+    void TrackAdImpressionEvent(const std::string& ad_network_title, const std::string& ad_type,
+                                const std::string& ad_impression_count, const std::string& keyword,
+                                const ImpressionData* impression_data) override;
+};
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "quillory/base/analytics/AnalyticsHelper.h"
+
+namespace Quillory {
+
+/// Tells the phone's own analytics which ads were seen.
+class FirebaseAdTrackingListener : public IOnTrackAdImpressionEvent, public IOnTrackAdDayImpressionEvents {
+public:
+    /// Before the first scene.
+    static void Init();
+
+    AnalyticsHelper::Trackers GetTracker() const override { return AnalyticsHelper::firebase; }
+    void TrackAdImpressionEvent(const std::string& ad_network_title, const std::string& ad_type,
+                                const std::string& ad_impression_count, const std::string& keyword,
+                                const ImpressionData* impression_data) override;
+    void TrackAdDayImpressionEvents(int days_since_install, const std::string& ad_network_title,
+                                    const std::string& ad_type,
+                                    const std::string& ad_impression_count) override;
+
+    /// In capitals when the analytics know that currency, "USD" otherwise.
+    static std::string GetFirebaseCurrency(std::string currency);
+};
+
+}

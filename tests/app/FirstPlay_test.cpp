@@ -1,0 +1,129 @@
+#include <gmock/gmock.h>
+
+#include <cstdlib>
+#include <fstream>
+
+#include "engine/files/Files.h"
+#include "publisher/LocalPublisher.h"
+
+using engine::Json;
+using testing::MatchesRegex;
+
+namespace {
+
+/// Plays a script in the real game against these servers. False when the game was not content.
+bool Play(const LocalPublisher& publisher, const std::string& script) {
+    const std::filesystem::path folder = engine::DataFolder::Get() / "played";
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder / "settings.json") << publisher.Settings().Write();
+    const std::string command =
+        "ASAN_OPTIONS=detect_leaks=0 " GAME " --headless --seed 1 --data " + (folder / "data").native() +
+        " --settings " + (folder / "settings.json").native() + " --script " SOURCES "/../tests/scripts/" +
+        script + " 2>" + (folder / "log").native();
+    return std::system(command.c_str()) == 0;
+}
+
+/// Every event that arrived, whichever request it came in.
+std::vector<Json> Events(const LocalPublisher& publisher) {
+    std::vector<Json> events;
+    for (const Json& request : publisher.Received("/analytics/events")) {
+        const Json body = Json::Parse(request.Find("body")->AsText());
+        for (const Json& record : body.Find("records")->AsList()) events.push_back(*record.Find("value"));
+    }
+    return events;
+}
+
+/// "Gameplay c=Level started a=1".
+std::string Summary(const Json& event) {
+    std::string text = event.Find("ev")->AsText();
+    if (const Json* parameters = event.Find("ep"))
+        for (const auto& [key, value] : parameters->AsObject()) text += " " + key + "=" + value.AsText();
+    return text;
+}
+
+/// What every event says of its install, and nothing more.
+const std::vector<std::pair<std::string, std::string>> CommonFields{
+    {"t", "[0-9]{13}"},  {"it", "[0-9]{10}000"},   {"uid", "-?[0-9]+"},   {"sn", "1"},
+    {"aid", "4711"},     {"av", "1000000"},        {"ev", ".+"},          {"c", "LT"},
+    {"p", "1"},          {"did", "[0-9a-f-]{36}"}, {"qpmaj", "2"},        {"qpmin", "1"},
+    {"istm", "organic"}, {"ists", "desktop"},      {"dt", "phone|tablet"}};
+
+}
+
+TEST(FirstPlay, IsReportedToTheLastField) {
+    const LocalPublisher publisher;
+    ASSERT_TRUE(Play(publisher, "title-to-level.play"));
+    const std::vector<Json> events = Events(publisher);
+
+    std::vector<std::string> summaries;
+    for (const Json& event : events) {
+        summaries.push_back(Summary(event));
+        auto expected = CommonFields.begin();
+        for (const auto& [key, value] : event.AsObject()) {
+            if (key == "ep") continue;
+            ASSERT_NE(expected, CommonFields.end()) << key;
+            EXPECT_EQ(key, expected->first);
+            EXPECT_THAT(value.AsText(), MatchesRegex(expected->second)) << key;
+            ++expected;
+        }
+        EXPECT_EQ(expected, CommonFields.end());
+    }
+
+    // Times are groups and seconds of play, which vary with the machine.
+    const std::string time = " l=00:0[01]:[03]0 v=[0-9]+";
+    const std::string url = " u=http://127.0.0.1:[0-9]+/";
+    std::vector<testing::Matcher<std::string>> table;
+    for (const std::string& line : std::initializer_list<std::string>{
+             "first_open",
+             "app_open",
+             "session_start",
+             "quilpulse_config" + url + "analytics/api/v1/config\\?app_id=4711&platform=android t=[0-9]+",
+             "app_config" + url + "config/com.quillory.app.quilspark.android.json\\?lang=.. t=[0-9]+",
+             "ad_load t=500 s=1 a=-1 n=Test Ads f=interstitial",
+             "ad_load t=500 s=1 a=-1 n=Test Ads f=interstitial_video",
+             "ad_load t=500 s=1 a=-1 n=Test Ads f=video",
+             "ad_load t=500 s=1 a=-1 n=Test Ads f=panel",
+             "page_view l=TitleScreen t=[0-9]+",
+             "page_view l=AvatarSelection t=[0-9]+",
+             "page_view l=HexGame t=[0-9]+",
+             "fps_location n=Dollhouse f=[0-9]+",
+             "fps_location n=HexGame f=[0-9]+",
+             "fps t=60 sf=[0-9]+ mf=[0-9]+",
+             "ping t=6[0-9] c=[56][0-9]",
+             "Gameplay c=First time a=Title screen shown" + time,
+             "Gameplay c=First time a=Dollhouse screen shown" + time,
+             "Gameplay c=First time a=Core game loaded" + time,
+             "Gameplay c=Characters unlocked a=1" + time,
+             "Gameplay c=Characters unlocked a=2" + time,
+             "Gameplay c=Characters unlocked a=3" + time,
+             "Gameplay c=Characters unlocked a=4" + time,
+             "Gameplay c=Characters unlocked a=5" + time,
+             "Gameplay c=Characters unlocked a=6" + time,
+             "Gameplay c=Characters unlocked a=7" + time,
+             "Gameplay c=Total playtime l=00:00:30 v=30",
+             "Gameplay c=Total playtime l=00:01:00 v=60",
+             "Gameplay c=Play option a=Play button",
+             "Gameplay c=Avatar selection a=Girl",
+             "Gameplay c=Level started a=1" + time,
+             "Gameplay c=Level started .Refresh count. a=1 l=1 v=1",
+             "Gameplay c=Level completed a=1" + time,
+             "Gameplay c=Level completion time a=1" + time,
+             "Gameplay c=Attempts to complete a=1 l=1 v=1",
+             "Gameplay c=Refresh count .level completed. a=1 l=0 v=0",
+             "Gameplay c=Level ended .Refresh count. a=1 l=1 v=1",
+             "Gameplay c=Session levels completed a=1 l=1 v=1",
+             "Gameplay c=Combo coins .level. a=关卡 1 l=5 v=5",
+             "Gameplay c=Combo coins .lifetime. a=关卡 1 l=5 v=5",
+             "Onboarding flow c=Hatched 1 egg" + time,
+             "Onboarding flow c=Hatched 2 egg" + time,
+             "Onboarding flow c=Hatched 3 egg" + time,
+             "Onboarding flow c=Clicked 'Play' button" + time,
+             "Onboarding flow c=Chose avatar" + time,
+             "Onboarding flow c=Clicked 'Collect' button .Level 1. a=Manual click" + time,
+             "Onboarding flow c=Dragged 1st flip .Level 1." + time,
+             "Onboarding flow c=Dragged 2nd flip .Level 1." + time,
+             "Onboarding flow c=Clicked 'Home' button a=Manual click" + time,
+         })
+        table.emplace_back(MatchesRegex(line));
+    EXPECT_THAT(summaries, testing::UnorderedElementsAreArray(table));
+}

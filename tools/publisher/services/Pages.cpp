@@ -1,0 +1,25 @@
+// Pages for the browser, one for each file of `documents/pages`.
+#include "Service.h"
+
+namespace publisher {
+
+namespace {
+
+void SendPage(const Request& request, Response& response, const House& house) {
+    response.set_content(house.Document("pages/" + request.matches[1].str() + ".html"),
+                         "text/html; charset=utf-8");
+}
+
+const Offered offered{{
+    .settings = R"({
+        "privacy_policy_quillory": "{address}/pages/privacy",
+        "privacy_policy_bramblekin": "{address}/pages/privacy",
+        "privacy_policy_corvallo": "{address}/pages/privacy",
+        "privacy_policy_marrowind": "{address}/pages/privacy"
+    })",
+    .routes = {{"GET", "/pages/([a-z-]+)", &SendPage}},
+}};
+
+}
+
+}
