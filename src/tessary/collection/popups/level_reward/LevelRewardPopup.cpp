@@ -165,13 +165,13 @@ void LevelRewardPopup::FlyKaps() {
         if (previous && previous->RewardKey() != kap->RewardKey()) delay += delayBetweenKapGroupFlights;
         previous = kap.Get();
         ++flyingKaps;
-        kap->FlyToPosition(target->Object().Position(), delay, {this, [this, kap, target] {
-                                                                    --flyingKaps;
-                                                                    target->AddPiece();
-                                                                    kap->Disable();
-                                                                    AudioController::PlaySound(
-                                                                        collectionAddSfx, false, 0, 1, true);
-                                                                }});
+        kap->FlyToPosition(target->Object().Position(), delay,
+                           {this, [this, kap, target] {
+                                --flyingKaps;
+                                target->AddPiece();
+                                kap->Disable();
+                                AudioController::PlayOnce(collectionAddSfx);
+                            }});
         delay += delayBetweenKapFlights;
     }
 }
@@ -208,7 +208,7 @@ Routine LevelRewardPopup::HatchInTheMiddle(Ref<LevelRewardCollectionEntry> entry
     }
     if (hintHand) hintHand->Hide(false);
 
-    AudioController::PlaySound(hatchingPoofSfx, false, 0, hatchingPoofSfxVolume, true);
+    AudioController::PlayOnce(hatchingPoofSfx, hatchingPoofSfxVolume);
     co_await entry->Hatch();
     animatedEgg->Hide();
     animatedEgg->Object().SetParent(&Object(), engine::Keep::LocalValues);

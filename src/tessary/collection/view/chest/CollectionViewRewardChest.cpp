@@ -170,7 +170,7 @@ void CollectionViewRewardChest::CompleteOrOfferAnother() {
     if (!mode.offerRewardWithAd || !HasRewardsRemaining()) return Complete();
     rewardChestAnimController->Hide(0);
     chestResetParticles->Play();
-    AudioController::PlaySound(chestResetParticlesSfx, false, 0, 1, true);
+    AudioController::PlayOnce(chestResetParticlesSfx);
     rewardChestAnimController->PlayIdleAnimation();
     scrollView->EnableScrollRectInteraction(true);
     ShowChestWithButton(*adButton);
@@ -320,8 +320,7 @@ void CollectionViewRewardChest::Fly(RewardBase& reward, vec3 target, float delay
 }
 
 void CollectionViewRewardChest::OnKapLanded(const std::string& animalKey) {
-    AudioController::PlaySound(kapLandsSfx[std::min(landedKaps++, kapLandsSfx.size() - 1)], false, 0, 1,
-                               true);
+    AudioController::PlayOnce(kapLandsSfx[std::min(landedKaps++, kapLandsSfx.size() - 1)]);
     scrollView->OnAddKapPiece(animalKey);
 }
 

@@ -34,7 +34,7 @@ void RewardKap::Initialize(const std::string& animalKey) {
 }
 
 void RewardKap::OnStartFlight() {
-    Shared::AudioController::PlaySound(leapSfx, false, 0, 1, true);
+    Shared::AudioController::PlayOnce(leapSfx);
 }
 
 void RewardKap::SetScale(float scale, float t) {

@@ -171,7 +171,7 @@ void CollageScrollView::Reveal(CollageEntry& piece) {
     engine::ParticleSystem& burst = unlockParticlePool.Take(*unlockParticle, &Object());
     burst.Object().SetPosition(piece.Object().Position());
     burst.Play();
-    AudioController::PlaySound(unlockSound, false, 0, 1, true);
+    AudioController::PlayOnce(unlockSound);
 }
 
 void CollageScrollView::SetFadeAlpha(float alpha) {

@@ -27,7 +27,7 @@ constexpr float CheckmarkTime = 0.25f;
 
 void Play(const Ref<engine::ParticleSystem>& particles, const Asset<engine::AudioClip>& sound) {
     if (particles) particles->Play();
-    if (sound) AudioController::PlaySound(sound, false, 0, 1, true);
+    if (sound) AudioController::PlayOnce(sound);
 }
 
 }
