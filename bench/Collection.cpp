@@ -2,8 +2,10 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/drawing/GraphicsDevice.h"
+#include "engine/objects/Frame.h"
 #include "engine/ui/Canvas.h"
 #include "GameRun.h"
+#include "quillory/base/saved_data/SavedData.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/rewards/RewardManager.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
@@ -13,10 +15,10 @@
 
 namespace {
 
-using GameRun::ProcessorSeconds;
-using GameRun::Step;
 using engine::Frame;
 using engine::SceneObject;
+using GameRun::ProcessorSeconds;
+using GameRun::Step;
 using Quillory::SavedData;
 using Tessary::Collection::AnimalManager;
 using Tessary::Collection::CollectionScrollView;
