@@ -122,6 +122,7 @@ TEST(FirstPlay, IsReportedToTheLastField) {
              "Onboarding flow c=Clicked 'Collect' button .Level 1. a=Manual click" + time,
              "Onboarding flow c=Dragged 1st flip .Level 1." + time,
              "Onboarding flow c=Dragged 2nd flip .Level 1." + time,
+             "Onboarding flow c=Clicked 'Prize' button .Level 1. a=Manual click" + time,
              "Onboarding flow c=Clicked 'Home' button a=Manual click" + time,
          })
         table.emplace_back(MatchesRegex(line));

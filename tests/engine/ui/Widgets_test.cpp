@@ -133,7 +133,8 @@ protected:
         text.SetPlacement({.sizeDelta = {300, 50}});
         field = &box.Add<InputField>();
         field->label = text.Add<Label>();
-        field->OnEndEdit.Add(&canvas, [this](const std::string& line) { lines.push_back(line); });
+        lines.clear();
+        field->OnEndEdit.Add(&canvas, [](const std::string& line) { lines.push_back(line); });
     }
     static void Type(std::string_view text) {
         Keyboard::Type(text);
@@ -144,7 +145,8 @@ protected:
         RunFrames(1);
     }
     InputField* field = nullptr;
-    std::vector<std::string> lines;
+    /// A field that is left in mid-word gives its line when the stage is cleared away.
+    static inline std::vector<std::string> lines;
 };
 
 TEST_F(InputTest, AClickSelectsAllAndEnterGivesTheLine) {

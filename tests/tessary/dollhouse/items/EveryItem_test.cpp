@@ -64,7 +64,11 @@ protected:
 
     /// Only it has something to do.
     void Choose(DollhouseAnimal& chosen) {
-        for (DollhouseAnimal* other : Animals()) other->Object().SetActive(other == &chosen);
+        for (DollhouseAnimal* other : Animals()) {
+            // It may be using the item already.
+            if (other != &chosen && other->Object().IsActive()) other->PickUp();
+            other->Object().SetActive(other == &chosen);
+        }
         animal = chosen;
     }
     void PickUp() const { animal->OnDragStart(ToScreen(animal->Body().Centre())); }
