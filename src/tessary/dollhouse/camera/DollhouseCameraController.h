@@ -18,10 +18,6 @@ namespace Tessary::Dollhouse {
 class DollhouseCameraController : public Component {
 public:
     static constexpr engine::Ease DEFAULT_EASE = engine::Ease::InSine;
-    // How fast a pinch zooms, in fractions a second for each share by which the fingers' distance changes.
-    // The second one grows with the distance of the camera. Developers may tune them while the game runs.
-    static inline float ZOOM_SPEED_BASE = 13;
-    static inline float ZOOM_SPEED_COEFFICIENT = 20;
 
     /// The new zoom, after size and place have followed.
     Event<float> OnUpdateOrthoSize;
