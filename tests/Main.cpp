@@ -13,9 +13,9 @@ std::filesystem::path DataOfTests() {
 
 }
 
-/// What the graphics driver keeps for itself is not ours to free.
+/// What the graphics driver and the film libraries keep for themselves is not ours to free.
 extern "C" const char* __lsan_default_suppressions() {
-    return "leak:swrast_dri.so\nleak:libEGL\nleak:libLLVM";
+    return "leak:swrast_dri.so\nleak:libEGL\nleak:libLLVM\nleak:libsrt";
 }
 
 // Every test draws off screen, plays into the void and starts with an empty data folder of its own.

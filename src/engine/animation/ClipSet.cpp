@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 
 /// Animated lengths are waited for, so none is longer.
-constexpr float LongestClip = 20;
+constexpr float LongestClip = 30;
 
 class ClipReader {
 public:

@@ -1,12 +1,15 @@
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "engine/files/Json.h"
 #include "engine/settings/Settings.h"
 #include "engine/Stage.h"
+#include "engine/time/BackgroundWork.h"
+#include "quillory/ads/quil_ads/QuilAds.h"
+#include "quillory/ads/quil_ads/QuilAdsWrapper.h"
 #include "quillory/base/ad_quality/ISAdsQualitySdkWrapper.h"
 #include "quillory/base/ads/AdServices.h"
-#include "quillory/base/ads/TestAdsController.h"
-#include "quillory/base/ads/TestAdsWrapper.h"
 #include "quillory/base/root/Quillory.h"
 
 using Quillory::AdLocation;
@@ -16,18 +19,26 @@ namespace {
 class FreshCopy : public engine::Stage {};
 }
 
-TEST_F(FreshCopy, OffersTestAdsWithoutAnyServerAndSparesNewPlayers) {
+TEST_F(FreshCopy, OffersAdsWithoutAnyServerAndSparesNewPlayers) {
     std::string errors;
     engine::Log::OnMessage.Add(engine::Forever, [&](const engine::LogMessage& message) {
         if (message.level != engine::LogLevel::Info) errors += message.text + "\n";
     });
     engine::Settings::Replace("network", "off");
-    Quillory::TestAdsWrapper::Register();
+    Quillory::Ads::QuilAdsWrapper::Register();
     Quillory::ISAdsQualitySdkWrapper::Init();
-    root.Add<Quillory::TestAdsController>();
+    engine::SceneObject::Create("QuilAds").Add<Quillory::Ads::QuilAds>();
     root.Add<Quillory::Quillory>();
 
-    RunFor(2);
+    // Their films are read in the background.
+    const auto areReady = [] {
+        return AdServices::CanShowAd(AdLocation::KEYWORD_WATCH_AD_BUTTON, true) &&
+               AdServices::CanShowAd(AdLocation::KEYWORD_START_PANEL, true);
+    };
+    for (int i = 0; i < 10 * 60 && !areReady(); ++i) {
+        if (engine::IsWorkUnderWay()) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        RunFrames(1);
+    }
     EXPECT_EQ(AdServices::state, AdServices::STATE_ENABLED);
     EXPECT_TRUE(AdServices::CanShowAd(AdLocation::KEYWORD_WATCH_AD_BUTTON, true));
     EXPECT_TRUE(AdServices::CanShowAd(AdLocation::KEYWORD_START_PANEL, true));

@@ -1,5 +1,3 @@
-// The console brings the framework of these tests with it.
-#if __has_include("quillory/base/devtools/integration_tests/IntegrationTest.h")
 #include "engine/native/Native.h"
 #include "engine/objects/ClassInfo.h"
 #include "quillory/analytics/attribution/AttributionSdk.h"
@@ -114,4 +112,3 @@ const RegisteredClass<IntegrationTest, ISAdsQualitySdkTest> adQuality{"Quillory.
 }
 
 }
-#endif

@@ -128,6 +128,20 @@ std::optional<double> AdService::TryGetImpressionRate(std::string_view ad_type) 
     return {};
 }
 
+std::optional<ImpressionData> AdService::GetImpressionData(const std::string& ad_platform,
+                                                           const std::string& ad_type) const {
+    const auto rate = TryGetImpressionRate(ad_type);
+    if (!rate) return {};
+    return ImpressionData{
+        .ad_platform = ad_platform, .ad_format = ad_type, .currency = "USD", .value = *rate};
+}
+
+void AdService::TrackQuilpulseAdLoadEvent(Ref<AdData> ad, const std::optional<std::string>& loadFailReason) {
+    if (ad)
+        QuilPulseListener::TrackAdLoaded(ad->load_time, ad->state == AdData::STATE_LOADED, loadFailReason,
+                                         ad->attempt, title, ad->type);
+}
+
 void AdService::TrackEvent(std::string_view event_type, const AdLocation* location,
                            const std::string& ad_type, const ImpressionData* impression_data,
                            bool track_to_third_parties) {

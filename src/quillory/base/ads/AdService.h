@@ -75,10 +75,15 @@ public:
 
     /// What an ad of this type earns in the player's country.
     std::optional<double> TryGetImpressionRate(std::string_view ad_type) const;
+    /// The same as a record, for networks that give none themselves.
+    std::optional<ImpressionData> GetImpressionData(const std::string& ad_platform,
+                                                    const std::string& ad_type) const;
     /// Counts an event and tells the analytics. Those without a type or a network's title are dropped.
     void TrackEvent(std::string_view event_type, const AdLocation* location, const std::string& ad_type,
                     const ImpressionData* impression_data, bool track_to_third_parties);
     void UpdateSessionAdStats(std::string_view event_type, std::string_view ad_type);
+    /// Tells the analytics how a load ended; without a reason it went well. Nothing for no ad.
+    void TrackQuilpulseAdLoadEvent(Ref<AdData> ad, const std::optional<std::string>& loadFailReason = {});
 
     int state = STATE_DISABLED;
     std::string title;

@@ -97,6 +97,8 @@ void AdServices::PreloadAds(float dt) {
 
 void AdServices::ReportEnd() {
     ad_completed = active_service && active_service->ad_completed;
+    QuilLogger::Log(std::string("AdServices: the ad has gone, watched: ") +
+                    (ad_completed ? "true" : "false"));
     active_service = nullptr;
     ResetForcedAdTimeout();
     InvokeAdFinishedCallback();

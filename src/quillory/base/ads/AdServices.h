@@ -34,6 +34,8 @@ public:
     // --- showing an ad
     /// With `skipNoFill`, only where a network has an ad ready.
     static bool CanShowAd(const AdLocationKeyword& location, bool skipNoFill);
+    /// The same for who asks in every frame: it tells nobody that a place was left without ads.
+    static bool IsAdReady(const AdLocationKeyword& location, bool skipNoFill);
     /// Whether the timers allow an ad that nobody asked for.
     static bool CanShowForcedAd(std::string_view location);
     /// True when an ad has come up. The callback comes once, when it has gone; until then no other ad is
@@ -160,6 +162,7 @@ private:
 
     static void BeginShow(AdService& service, const AdLocationKeyword& location,
                           const OnAdFinished& callback);
+    static bool IsTimeFor(std::string_view keyword);
     static void CheckIfLocationIsCorrect(const std::string& keyword);
 
     static inline std::optional<AdPreferences> ad_load_preferences;

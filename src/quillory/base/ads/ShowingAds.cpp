@@ -48,20 +48,24 @@ bool AdServices::CanShowForcedAd(std::string_view location) {
     return location != AdLocation::KEYWORD_BRANCH_END.keyword || forced_location_branch_end_timeout < 0;
 }
 
-bool AdServices::CanShowAd(const AdLocationKeyword& location, bool skipNoFill) {
-    const std::string& keyword = location.keyword;
+bool AdServices::IsTimeFor(std::string_view keyword) {
     if (state != STATE_ENABLED) return false;
     if (AdLocation::IsLocationForced(keyword) && !CanShowForcedAd(keyword)) return false;
-    if (AppConfig::bundle_id_postfix == AppConfig::BUNDLE_ID_POSTFIX_FULL &&
-        !AdLocation::IsLocationSoft(keyword))
-        return false;
+    return AppConfig::bundle_id_postfix != AppConfig::BUNDLE_ID_POSTFIX_FULL ||
+           AdLocation::IsLocationSoft(keyword);
+}
 
-    const bool isFound = std::ranges::any_of(ad_locations, [&](const auto& candidate) {
-        return IsReadyAt(*candidate, keyword) && !IsSwitchedOff(*candidate->ad) &&
-               !(skipNoFill && candidate->ad->ad_service->service_id == AdService::SERVICE_NO_FILL);
-    });
-    if (!isFound) CheckIfLocationIsCorrect(keyword);
-    return isFound;
+bool AdServices::IsAdReady(const AdLocationKeyword& location, bool skipNoFill) {
+    return IsTimeFor(location.keyword) && std::ranges::any_of(ad_locations, [&](const auto& candidate) {
+               return IsReadyAt(*candidate, location.keyword) && !IsSwitchedOff(*candidate->ad) &&
+                      !(skipNoFill && candidate->ad->ad_service->service_id == AdService::SERVICE_NO_FILL);
+           });
+}
+
+bool AdServices::CanShowAd(const AdLocationKeyword& location, bool skipNoFill) {
+    if (IsAdReady(location, skipNoFill)) return true;
+    if (IsTimeFor(location.keyword)) CheckIfLocationIsCorrect(location.keyword);
+    return false;
 }
 
 void AdServices::CheckIfLocationIsCorrect(const std::string& keyword) {

@@ -2,7 +2,6 @@
 
 #include "quillory/base/ads/AdServices.h"
 #include "quillory/base/ads/TestAdsController.h"
-#include "quillory/base/analytics/QuilPulseListener.h"
 
 namespace Quillory {
 
@@ -55,8 +54,7 @@ Task<> TestAdsWrapper::FinishLoading(Ref<AdData> ad) {
     co_await Delay(RandomLoadTime);
     if (!ad) co_return;
     SetAdLoaded(std::nullopt, ad->type);
-    QuilPulseListener::TrackAdLoaded(ad->load_time, ad->state == AdData::STATE_LOADED, std::nullopt,
-                                     ad->attempt, title, ad->type);
+    TrackQuilpulseAdLoadEvent(ad);
 }
 
 bool TestAdsWrapper::ShowAd(AdData& ad) {
