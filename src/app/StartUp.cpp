@@ -1,6 +1,10 @@
 #include "app/StartUp.h"
 
 #include "engine/objects/Scenes.h"
+#include "quillory/ads/ironsource/IronSourceWrapper.h"
+#include "quillory/ads/kidoz/KidozWrapper.h"
+#include "quillory/ads/quil_ads/QuilAdsWrapper.h"
+#include "quillory/ads/super_awesome/SuperAwesomeWrapper.h"
 #include "quillory/analytics/attribution/SingularAdTracking.h"
 #include "quillory/analytics/attribution/SingularWrapper.h"
 #include "quillory/analytics/events/BasePackageConnector.h"
@@ -12,6 +16,8 @@
 #include "quillory/base/ads/TestAdsWrapper.h"
 #include "quillory/base/devtools/DebugConsole.h"
 #include "quillory/base/main_thread/MainThreadExecutor.h"
+#include "quillory/club/accounts/AuthenticationData.h"
+#include "quillory/club/catalogue/SubscriptionAssets.h"
 #include "quillory/club/config/BasePackageConnector.h"
 #include "quillory/club/shell/SubscriptionRoot.h"
 #include "tessary/start/BuildScenes.h"
@@ -23,11 +29,17 @@ namespace {
 using Hook = void (*)();
 
 /// Before anything else.
-constexpr std::initializer_list<Hook> Earliest = {};
+constexpr std::initializer_list<Hook> Earliest = {
+    &Quillory::Subscription::AuthenticationData::Init,
+};
 
 /// The packages find each other.
 constexpr std::initializer_list<Hook> BeforeSplash = {
     &Quillory::DebugConsole::RegisterLogs,
+    &Quillory::Ads::QuilAdsWrapper::Register,
+    &Quillory::IronSourceWrapper::Register,
+    &Quillory::KidozWrapper::Register,
+    &Quillory::SuperAwesomeWrapper::Register,
     &Quillory::TestAdsWrapper::Register,
     &Quillory::ISAdsQualitySdkWrapper::Init,
     &Quillory::QuilPulsePackage::BasePackageConnector::Init,
@@ -37,12 +49,14 @@ constexpr std::initializer_list<Hook> BeforeSplash = {
     &Quillory::SingularAdTracking::Init,
     &Quillory::FirebaseAdTrackingListener::Init,
     &Quillory::Subscription::BasePackageConnector::Init,
+    &Quillory::Subscription::SubscriptionAssets::Start,
 };
 
 /// What lives as long as the game wakes in this order, each template from top to bottom, before the first
 /// scene.
 constexpr std::initializer_list<const char*> Services = {
     "quillory/services",  // reads the saved data
+    "club/services",      // may ask for the device's id
     "quillory/test-ads",  // must be there when a configuration asks for them
     "frame/game-root",    // brings the saved data up to date and starts the game
 };

@@ -38,12 +38,6 @@ protected:
     std::vector<ContentTabType> opened;
 };
 
-struct HomeTab : VezaRureTabAssets {
-    bool Loading() const override { return false; }
-    const VezaRureTabButtonAsset& ChooseAllGamesButton() const override { return button; }
-    VezaRureTabButtonAsset button;
-};
-
 }
 
 TEST_F(ClubPanel, OverTheTitleScreenOnlyTheMenuShowsAndItsSwitchesWork) {
@@ -116,7 +110,7 @@ TEST_F(ClubPanel, ATabOpensAsSoonAsItsContentIsThere) {
     RunFor(6);
     EXPECT_TRUE(IsSeen("LoadingIndicator"));
     EXPECT_THAT(opened, ElementsAre());
-    SubscriptionAssets::VezaRureTab = std::make_shared<HomeTab>();
+    SubscriptionAssets::VezaRureTab = std::make_shared<VezaRureTabAssets>();
     RunFor(0.2);
     EXPECT_EQ(SubscriptionRoot::CurrentlyOpenTab(), VezaRure);
     RunFor(0.5);

@@ -25,14 +25,23 @@ public:
     static void TabOpened(ContentTabType tab);
     /// Only while the bar's close button is on display.
     static void NavigationBarClosed(ContentTabType tab, std::optional<std::string_view> closedWith);
-};
 
-/// Smaller steps inside the club, which are only announced within the game.
-class SubscriptionFirebaseAnalytics {
-public:
-    static inline Event<const std::string&> TrackedEvent;
-    static void ParentalGateSuccess() { TrackedEvent("parental_gate_success"); }
-    static void ParentalGateFailed() { TrackedEvent("parental_gate_failed"); }
+    // --- the catalogue; groups of games go by their names
+    static void OpenedGameCard(int appId, std::string_view tabName);
+    static void CloesGameView(std::string_view closedFrom);
+    static void GamesTabSimple(std::string_view action);
+    static void CategorySelected(std::string_view category);
+    /// Also leaves a note for the other game, which finds it at its first start.
+    static void ClickedDownload(int appId, const std::string& bundleId, bool isStoreLink);
+
+    // --- parents' popups
+    static void SignInPopup(std::string_view closeWay);
+    static void SignInPopupSignInCompleted() { SignInPopup("sign_in_completed"); }
+    static void TrackVezaRureAgeFeedbackClose(std::string_view closeWay);
+
+private:
+    /// The group from which a game was opened last.
+    static inline std::string lastClickTabName;
 };
 
 }

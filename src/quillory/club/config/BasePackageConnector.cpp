@@ -1,11 +1,15 @@
 #include "quillory/club/config/BasePackageConnector.h"
 
+#include "quillory/club/analytics/ClubReports.h"
+#include "quillory/club/analytics/SubscriptionABTesting.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
 
 namespace Quillory::Subscription {
 
 void BasePackageConnector::Init() {
     SubscriptionFacade::SetListener(std::make_unique<BasePackageConnector>());
+    ClubReports::Init();
+    SubscriptionABTesting::Init();
 }
 
 bool BasePackageConnector::IsSubscriptionEnabled() const {

@@ -3,7 +3,7 @@
 #include "engine/text/DateTime.h"
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/device/SystemUtils.h"
-#include "quillory/club/analytics/SubscriptionQuilPulseAnalytics.h"
+#include "quillory/club/analytics/SubscriptionFirebaseAnalytics.h"
 #include "quillory/club/gate/ParentalGateInputDisplay.h"
 #include "quillory/club/popups/BlockerPopup.h"
 #include "quillory/club/sounds/SubscriptionSoundManager.h"

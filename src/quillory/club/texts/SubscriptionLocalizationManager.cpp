@@ -1,5 +1,6 @@
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
+#include "quillory/base/logging/QuilLogger.h"
 #include "quillory/Quillory.h"
 
 namespace Quillory::Subscription {
@@ -8,14 +9,21 @@ namespace {
 
 const engine::RegisteredData<SubscriptionLocalizationSettings> registered{"SubscriptionLocalizationSettings"};
 
-std::map<std::string, std::string, std::less<>>& Bindings() {
-    static std::map<std::string, std::string, std::less<>> bindings = [] {
-        const auto defaults =
+using Bindings = std::map<std::string, std::string, std::less<>>;
+
+const Bindings& Defaults() {
+    static const Bindings defaults = [] {
+        const auto settings =
             Asset<SubscriptionLocalizationSettings>::Load("club/SubscriptionLocalizationSettings");
-        const Translations& texts = defaults->default_translations;
-        return std::map<std::string, std::string, std::less<>>(texts.begin(), texts.end());
+        const Translations& texts = settings->default_translations;
+        return Bindings(texts.begin(), texts.end());
     }();
-    return bindings;
+    return defaults;
+}
+
+Bindings& Present() {
+    static Bindings present = Defaults();
+    return present;
 }
 
 }
@@ -24,14 +32,23 @@ void SubscriptionLocalizationSettings::Fields(engine::FieldVisitor& field) {
     field("default_translations", default_translations);
 }
 
-void SubscriptionLocalizationManager::SetUIBindings(const Translations& translations) {
-    for (const auto& [key, text] : translations)
-        if (const auto known = Bindings().find(key); known != Bindings().end()) known->second = text;
+void SubscriptionLocalizationManager::SetUIBindings(const engine::Json& translations) {
+    for (auto& [key, text] : Present()) {
+        const engine::Json* translation = translations.Find(key);
+        if (!translation || translation->IsNull()) {
+            text = Defaults().at(key);
+        } else if (translation->IsText()) {
+            text = translation->AsText();
+        } else {
+            QuilLogger::LogError("Failed setting value for '" + key + "'. Make sure it's a string.\n" +
+                                 translation->Write());
+        }
+    }
 }
 
 std::string SubscriptionLocalizationManager::GetUIValue(std::string_view key) {
-    const auto found = Bindings().find(key);
-    return found == Bindings().end() ? std::string() : found->second;
+    const auto found = Present().find(key);
+    return found == Present().end() ? std::string() : found->second;
 }
 
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/authored/DataAsset.h"
+#include "engine/files/Json.h"
 
 namespace Quillory::Subscription {
 
@@ -20,8 +21,8 @@ public:
 /// Knows the present text of every key.
 class SubscriptionLocalizationManager {
 public:
-    /// Takes over a configuration's texts. Keys that it lacks get their defaults.
-    static void SetUIBindings(const Translations& translations);
+    /// Takes over a configuration's texts, an object. Keys that it lacks get their defaults.
+    static void SetUIBindings(const engine::Json& translations);
     /// Empty for an unknown key.
     static std::string GetUIValue(std::string_view key);
 };

@@ -1,0 +1,28 @@
+#include "quillory/club/accounts/SignInForm.h"
+
+#include "quillory/base/config/AppConfig.h"
+#include "quillory/club/accounts/Authentication.h"
+#include "quillory/club/accounts/AuthenticationData.h"
+
+namespace Quillory {
+
+Task<Request::Form> SignInForm(std::string token, std::string project_id) {
+    const std::string device_id = co_await Authentication::KnownDeviceID();
+    Request::Form form;
+    form.emplace_back("device_id_singular", device_id);
+    form.emplace_back("token", token);
+    if (!project_id.empty()) form.emplace_back("project_id", project_id);
+    form.emplace_back("deviceId", device_id);
+    form.emplace_back("country", AppConfig::info ? AppConfig::info->country : "");
+    const std::string pseudo_id = Subscription::AuthenticationData::pseudo_id;
+    if (!pseudo_id.empty()) form.emplace_back("anonymous_user_id", pseudo_id);
+    co_return form;
+}
+
+std::optional<UserData> AccountIn(const Request::Reply& reply) {
+    auto data = reply.As<UserData>();
+    if (data && data->pseudoId.empty()) data.reset();
+    return data;
+}
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "quillory/club/buttons/BasicButton.h"
+#include "quillory/club/catalogue/GamesTabGame.h"
+
+namespace engine {
+class Image;
+}
+
+namespace Quillory::Subscription::UI {
+
+/// A tile that shows one game of the catalogue. The catalogue owns the game and its pictures.
+class BaseGameView : public engine::Component {
+public:
+    Event<BaseGameView&> Clicked;
+
+    /// Nothing before the first `Setup`.
+    GamesTabGame* Game() const { return game; }
+    engine::SceneObject& Root() const { return *root; }
+
+    virtual void Setup(GamesTabGame& shownGame);
+    /// Lets go of the game's pictures.
+    virtual void Dispose() {}
+    virtual engine::vec2 PreferredSize() const;
+
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void OnEnable() override;
+
+    Ref<engine::SceneObject> root;
+    Ref<engine::Image> image;
+    Ref<BasicButton> basicButton;
+
+private:
+    GamesTabGame* game = nullptr;
+};
+
+}

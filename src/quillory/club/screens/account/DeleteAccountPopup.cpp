@@ -1,0 +1,122 @@
+#include "quillory/club/screens/account/DeleteAccountPopup.h"
+
+#include "engine/events/Answer.h"
+#include "engine/ui/widgets/InputField.h"
+#include "quillory/base/logging/QuilLogger.h"
+#include "quillory/club/accounts/amazon/LoginWithAmazonWrapper.h"
+#include "quillory/club/accounts/apple/SignInWithAppleWrapper.h"
+#include "quillory/club/accounts/Authentication.h"
+#include "quillory/club/accounts/AuthenticationData.h"
+#include "quillory/club/accounts/AWSCognitoWrapper.h"
+#include "quillory/club/accounts/google/GoogleSignInWrapper.h"
+#include "quillory/club/buttons/Conditions.h"
+#include "quillory/club/gate/SubscriptionParentalGatePopup.h"
+#include "quillory/club/popups/WarningHeaderPopup.h"
+#include "quillory/club/screens/WhileLoading.h"
+#include "quillory/club/server/DatabaseConnector.h"
+#include "quillory/club/texts/ErrorMessage.h"
+#include "quillory/club/texts/SubscriptionLocalizationManager.h"
+
+namespace Quillory::Subscription::Popups {
+
+namespace {
+
+const engine::Registered<DeleteAccountPopup> registered{
+    engine::Registered<DeleteAccountPopup>("DeleteAccountPopup")
+        .Calls("OnClickDelete", &DeleteAccountPopup::OnClickDelete)
+        .Calls("OnClickCancel", &DeleteAccountPopup::OnClickCancel)
+        .Calls("OnClickClose", &DeleteAccountPopup::OnClickClose)};
+const engine::Registered<DeleteAccountPasswordPopup> registeredPassword{
+    engine::Registered<DeleteAccountPasswordPopup>("DeleteAccountPasswordPopup")
+        .Calls("OnClickedActivate", &DeleteAccountPasswordPopup::OnClickedActivate)
+        .Calls("OnClickClose", &DeleteAccountPasswordPopup::OnClickClose)};
+
+/// How an account is deleted that was signed in in one way.
+struct Deletion {
+    Task<std::string> (*requestToken)();
+    Task<bool> (*deleteAccount)(std::string token);
+};
+
+/// Nothing once the popup is closed.
+Task<std::string> TokenForPassword() {
+    engine::Answer<const std::string&> token;
+    DeleteAccountPasswordPopup::Open(token);
+    co_return (co_await token).value_or("");
+}
+
+std::optional<Deletion> DeletionOfThisAccount() {
+    if (AuthenticationData::signed_in_using_email)
+        return Deletion{&TokenForPassword, &DatabaseConnector::DeleteEmailPassAccount};
+    if (UI::IsAndroidCondition::GetValue())
+        return Deletion{&GoogleSignInWrapper::RequestToken, &DatabaseConnector::DeleteGoogleAccount};
+    if (UI::IsIOSCondition::GetValue())
+        return Deletion{&SignInWithAppleWrapper::RequestToken, &DatabaseConnector::DeleteAppleAccount};
+    if (UI::IsAmazonCondition::GetValue())
+        return Deletion{&LoginWithAmazonWrapper::RequestToken, &DatabaseConnector::DeleteAmazonAccount};
+    return {};
+}
+
+void ShowOutcome(std::string_view key) {
+    WarningHeaderPopup::Open(SubscriptionLocalizationManager::GetUIValue(key));
+}
+
+Task<> DeleteAccount() {
+    engine::Answer<bool> decision;
+    SubscriptionParentalGatePopup::Open(decision);
+    const std::optional<bool> hasPassed = co_await decision;
+    if (!hasPassed.value_or(false)) co_return;
+
+    const auto deletion = DeletionOfThisAccount();
+    if (!deletion) {
+        QuilLogger::LogWarning("Platform not supported for account deletion. Aborting...");
+        co_return;
+    }
+    const bool asksForPassword = AuthenticationData::signed_in_using_email;
+    const std::string token = co_await deletion->requestToken();
+    if (token.empty()) {
+        // A parent who closes the popup has only changed his mind.
+        if (!asksForPassword) ShowOutcome("delete_account_failed");
+        co_return;
+    }
+    const bool isDeleted = co_await WhileLoading(deletion->deleteAccount(token));
+    if (isDeleted) Authentication::SignOut(false);
+    ShowOutcome(isDeleted ? "delete_account_success" : "delete_account_failed");
+}
+
+}
+
+void DeleteAccountPopup::OnClickDelete() {
+    Close();
+    DeleteAccount();
+}
+
+void DeleteAccountPasswordPopup::Open(const Callback<const std::string&>& onTokenReceived) {
+    OpenPopup<DeleteAccountPasswordPopup>("DeleteAccountPasswordPopup").callback = onTokenReceived;
+}
+
+void DeleteAccountPasswordPopup::Fields(engine::FieldVisitor& field) {
+    SubscriptionPopup::Fields(field);
+    field("errorMessage", errorMessage);
+    field("passwordInput", passwordInput);
+}
+
+void DeleteAccountPasswordPopup::OnClickedActivate() {
+    errorMessage->Hide();
+    Activating();
+}
+
+Task<> DeleteAccountPasswordPopup::Activating() {
+    const Ref<DeleteAccountPasswordPopup> self = this;
+    const auto proof = co_await WhileLoading(
+        AWSCognitoWrapper::RequestToken(AuthenticationData::display_email, passwordInput->GetText()));
+    if (proof.token.empty()) QuilLogger::Log("Error While getting token: " + proof.error);
+    if (!self || IsClosing()) co_return;
+    if (proof.token.empty()) {
+        errorMessage->ShowError(SubscriptionLocalizationManager::GetUIValue("could_not_authenticate"));
+        co_return;
+    }
+    Close();
+    callback(proof.token);
+}
+
+}

@@ -1,0 +1,40 @@
+#include "quillory/club/screens/letters/EmailConsentPopup.h"
+
+#include "engine/ui/widgets/Toggle.h"
+#include "quillory/club/accounts/AuthenticationData.h"
+#include "quillory/club/server/DatabaseConnector.h"
+
+namespace Quillory::Subscription::Popups {
+
+namespace {
+const engine::Registered<EmailConsentPopup> registered{
+    engine::Registered<EmailConsentPopup>("EmailConsentPopup")
+        .Calls("OnSaveClicked", &EmailConsentPopup::OnSaveClicked)
+        .Calls("OnClickClose", &EmailConsentPopup::OnClickClose)};
+}
+
+void EmailConsentPopup::Fields(engine::FieldVisitor& field) {
+    SubscriptionPopup::Fields(field);
+    field("promotionsToggle", promotionsToggle);
+    field("newsletterToggle", newsletterToggle);
+}
+
+void EmailConsentPopup::OnEnable() {
+    SubscriptionPopup::OnEnable();
+    promotionsToggle->SetOn(AuthenticationData::promotions_consent);
+    newsletterToggle->SetOn(AuthenticationData::newsletter_consent);
+}
+
+void EmailConsentPopup::OnSaveClicked() {
+    const bool promotions = promotionsToggle->IsOn();
+    const bool newsletter = newsletterToggle->IsOn();
+    if (promotions != AuthenticationData::promotions_consent ||
+        newsletter != AuthenticationData::newsletter_consent) {
+        DatabaseConnector::UpdateOmnisedContact(promotions, newsletter);
+        AuthenticationData::promotions_consent = promotions;
+        AuthenticationData::newsletter_consent = newsletter;
+    }
+    Close();
+}
+
+}

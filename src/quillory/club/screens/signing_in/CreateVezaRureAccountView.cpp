@@ -1,0 +1,117 @@
+#include "quillory/club/screens/signing_in/CreateVezaRureAccountView.h"
+
+#include "engine/ui/Graphic.h"
+#include "engine/ui/widgets/InputField.h"
+#include "engine/ui/widgets/Toggle.h"
+#include "quillory/club/accounts/Authentication.h"
+#include "quillory/club/accounts/CognitoManager.h"
+#include "quillory/club/screens/signing_in/RegistrationPopups.h"
+#include "quillory/club/screens/signing_in/SignInVezarureView.h"
+#include "quillory/club/screens/signing_in/SignInWithThirdPartyButton.h"
+#include "quillory/club/screens/WhileLoading.h"
+#include "quillory/club/shell/SubscriptionUtils.h"
+#include "quillory/club/texts/ErrorMessage.h"
+#include "quillory/club/texts/SubscriptionLocalizationManager.h"
+
+using AmazonAWS::Cognito::CognitoManager;
+using engine::Tween;
+
+namespace Quillory::Subscription::Views {
+
+namespace {
+
+const engine::Registered<CreateVezaRureAccountView> registered{
+    engine::Registered<CreateVezaRureAccountView>("CreateVezaRureAccountView")
+        .Calls("OnClickCreateAccountButton", &CreateVezaRureAccountView::OnClickCreateAccountButton)
+        .Calls("OnClickLoginWithThirdPartyButton",
+               &CreateVezaRureAccountView::OnClickLoginWithThirdPartyButton)
+        .Calls("OnClickSignIn", &CreateVezaRureAccountView::OnClickSignIn)
+        .Calls("OnClickClose", &CreateVezaRureAccountView::OnClickClose)};
+
+std::string Line(std::string_view key) {
+    return SubscriptionLocalizationManager::GetUIValue(key) + "\n";
+}
+
+}
+
+void CreateVezaRureAccountView::Fields(engine::FieldVisitor& field) {
+    SubscriptionView::Fields(field);
+    field("emailInput", emailInput);
+    field("passwordInputField", passwordInputField);
+    field("confirmPasswordInputField", confirmPasswordInputField);
+    field("errorMessage", errorMessage);
+    field("termsAndConditionsToggle", termsAndConditionsToggle);
+    field("promotionsConsentToggle", promotionsConsentToggle);
+    field("newsletterConsentToggle", newsletterConsentToggle);
+}
+
+void CreateVezaRureAccountView::OnEnable() {
+    SubscriptionView::OnEnable();
+    Listen(Authentication::UserSignedInSuccessfully,
+           [this](const std::string&, const UserData&) { Close(); });
+    Listen(Authentication::UserSignedInFailed, [this](const std::string&) {
+        errorMessage->ShowError(SubscriptionLocalizationManager::GetUIValue("sign_in_third_party_failed"));
+    });
+    Listen(termsAndConditionsToggle->OnChanged, &CreateVezaRureAccountView::ShowTerms);
+}
+
+std::string CreateVezaRureAccountView::FindErrors() const {
+    std::string errors;
+    std::string brokenRules;
+    const std::string& password = passwordInputField->GetText();
+    if (!SubscriptionUtils::IsEmailValid(emailInput->GetText())) errors += Line("email_is_not_valid");
+    if (password != confirmPasswordInputField->GetText()) {
+        errors += Line("passwords_do_not_match");
+    } else if (!SubscriptionUtils::IsPasswordValid(password, brokenRules)) {
+        errors += Line("password_is_not_valid");
+    }
+    return errors;
+}
+
+void CreateVezaRureAccountView::OnClickCreateAccountButton() {
+    errorMessage->Hide();
+    const std::string errors = FindErrors();
+    const bool areTermsAccepted = termsAndConditionsToggle->IsOn();
+    if (!areTermsAccepted) Run(ShakeTerms());
+    if (!areTermsAccepted || !errors.empty()) return errorMessage->ShowError(errors);
+    SignUp(emailInput->GetText(), passwordInputField->GetText());
+}
+
+Task<> CreateVezaRureAccountView::SignUp(std::string email, std::string password) {
+    const Ref<CreateVezaRureAccountView> self = this;
+    const auto reply = co_await WhileLoading(CognitoManager::SignUp(
+        email, password, promotionsConsentToggle->IsOn(), newsletterConsentToggle->IsOn()));
+    if (!self) co_return;
+    if (reply.Successfull()) {
+        Popups::SuccessfulRegistrationPopup::Open(email, password);
+        co_return;
+    }
+    const bool isTaken = reply.error == AmazonAWS::Cognito::ErrorCodes::UsernameExistsException;
+    errorMessage->ShowError(SubscriptionLocalizationManager::GetUIValue(isTaken ? "email_already_exists"
+                                                                                : "create_account_failed"));
+}
+
+void CreateVezaRureAccountView::ShowTerms(bool areAccepted) {
+    constexpr engine::Color BLACK{0, 0, 0, 1};
+    constexpr engine::Color RED{1, 0, 0, 1};
+    termsAndConditionsToggle->target->SetColor(areAccepted ? BLACK : RED);
+}
+
+Routine CreateVezaRureAccountView::ShakeTerms() {
+    ShowTerms(false);
+    engine::SceneObject& graphic = termsAndConditionsToggle->target->Object();
+    co_await (shaking = Tween::Scale(graphic, engine::vec3(1.2f), ANIM_TIME));
+    shaking = Tween::Scale(termsAndConditionsToggle->target->Object(), engine::vec3(1), ANIM_TIME);
+}
+
+void CreateVezaRureAccountView::OnClickLoginWithThirdPartyButton() {
+    errorMessage->Hide();
+    UI::SignInWithThirdPartyButton::SignIn();
+}
+
+void CreateVezaRureAccountView::OnClickSignIn() {
+    SignInVezarureView::Open();
+    Close();
+}
+
+}

@@ -1,0 +1,93 @@
+#include "quillory/club/screens/signing_in/ForgottenPassword.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/widgets/InputField.h"
+#include "quillory/base/logging/QuilLogger.h"
+#include "quillory/club/accounts/CognitoManager.h"
+#include "quillory/club/screens/WhileLoading.h"
+#include "quillory/club/shell/SubscriptionUtils.h"
+#include "quillory/club/texts/ErrorMessage.h"
+#include "quillory/club/texts/SubscriptionLocalizationManager.h"
+
+using AmazonAWS::Cognito::CognitoManager;
+
+namespace Quillory::Subscription::Popups {
+
+namespace {
+const engine::Registered<ForgotPasswordPopup> registeredForgotten{
+    engine::Registered<ForgotPasswordPopup>("ForgotPasswordPopup")
+        .Calls("OnClickSubmit", &ForgotPasswordPopup::OnClickSubmit)
+        .Calls("OnClickClose", &ForgotPasswordPopup::OnClickClose)};
+const engine::Registered<ResetPasswordPopup> registeredReset{
+    engine::Registered<ResetPasswordPopup>("ResetPasswordPopup")
+        .Calls("OnClickResetPassword", &ResetPasswordPopup::OnClickResetPassword)
+        .Calls("OnClickClose", &ResetPasswordPopup::OnClickClose)};
+}
+
+void ForgotPasswordPopup::Fields(engine::FieldVisitor& field) {
+    SubscriptionPopup::Fields(field);
+    field("emailAdress", emailAdress);
+    field("errorMessage", errorMessage);
+}
+
+Task<> ForgotPasswordPopup::Submitting() {
+    const Ref<ForgotPasswordPopup> self = this;
+    const std::string email = emailAdress->GetText();
+    const auto reply = co_await WhileLoading(CognitoManager::ForgotPassword(email));
+    if (!reply.Successfull()) QuilLogger::Log("Request failed with exception: " + reply.error);
+    if (!self) co_return;
+    if (reply.Successfull()) {
+        ResetPasswordPopup::Open(email);
+        Close();
+    } else {
+        errorMessage->ShowError("Something went wrong, please try again");
+    }
+}
+
+ResetPasswordPopup& ResetPasswordPopup::Open(std::string email) {
+    auto& popup = OpenPopup<ResetPasswordPopup>("ResetPasswordPopup");
+    popup.SetEmail(std::move(email));
+    return popup;
+}
+
+void ResetPasswordPopup::Fields(engine::FieldVisitor& field) {
+    SubscriptionPopup::Fields(field);
+    field("codeInput", codeInput);
+    field("newPasswordInput", newPasswordInput);
+    field("newPasswordConfirmInput", newPasswordConfirmInput);
+    field("descriptionText", descriptionText);
+    field("errorMessage", errorMessage);
+}
+
+void ResetPasswordPopup::SetEmail(std::string newEmail) {
+    constexpr std::string_view PLACE = "{email}";
+    email = std::move(newEmail);
+    std::string text = SubscriptionLocalizationManager::GetUIValue("reset_password_popup_description");
+    for (std::size_t at = 0; (at = text.find(PLACE, at)) != text.npos; at += email.size())
+        text.replace(at, PLACE.size(), email);
+    descriptionText->SetText(text);
+}
+
+void ResetPasswordPopup::OnClickResetPassword() {
+    const std::string& password = newPasswordInput->GetText();
+    const auto fail = [&](std::string_view key) {
+        errorMessage->ShowError(SubscriptionLocalizationManager::GetUIValue(key));
+    };
+    errorMessage->Hide();
+    std::string brokenRules;
+    if (password != newPasswordConfirmInput->GetText()) return fail("passwords_do_not_match");
+    if (!SubscriptionUtils::IsPasswordValid(password, brokenRules)) return fail("password_is_not_valid");
+    Resetting(password, codeInput->GetText());
+}
+
+Task<> ResetPasswordPopup::Resetting(std::string password, std::string code) {
+    const Ref<ResetPasswordPopup> self = this;
+    const auto reply = co_await WhileLoading(CognitoManager::ConfirmForgotPassword(email, password, code));
+    if (!reply.Successfull()) {
+        QuilLogger::LogError(reply.error);
+    } else if (self) {
+        Close();
+    }
+}
+
+}

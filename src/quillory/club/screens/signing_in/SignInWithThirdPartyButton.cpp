@@ -1,0 +1,46 @@
+#include "quillory/club/screens/signing_in/SignInWithThirdPartyButton.h"
+
+#include "engine/events/Answer.h"
+#include "quillory/club/accounts/Authentication.h"
+#include "quillory/club/buttons/Conditions.h"
+#include "quillory/club/popups/LoadingPopup.h"
+
+namespace Quillory::Subscription::UI {
+
+namespace {
+const engine::Registered<SignInWithThirdPartyButton> registered{"SignInWithThirdPartyButton"};
+}
+
+void SignInWithThirdPartyButton::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("googleSignInButton", googleSignInButton);
+    field("appleSignInButton", appleSignInButton);
+    field("amazonSignInButton", amazonSignInButton);
+}
+
+void SignInWithThirdPartyButton::OnEnable() {
+    const bool isGoogle = IsAndroidCondition::GetValue();
+    const bool isApple = IsIOSCondition::GetValue();
+    const bool isAmazon = IsAmazonCondition::GetValue();
+    if (!isGoogle && !isApple && !isAmazon) return;
+    googleSignInButton->SetActive(isGoogle);
+    appleSignInButton->SetActive(isApple);
+    amazonSignInButton->SetActive(isAmazon);
+}
+
+Task<> SignInWithThirdPartyButton::SignIn() {
+    Popups::LoadingPopup::Open();
+    engine::Answer<> answer;
+    const Callback<> ended = answer;
+    const auto succeeded = Authentication::UserSignedInSuccessfully.Add(
+        engine::Forever, [ended](const std::string&, const UserData&) { ended(); });
+    const auto failed =
+        Authentication::UserSignedInFailed.Add(engine::Forever, [ended](const std::string&) { ended(); });
+    Authentication::SignIn();
+    co_await answer;
+    Authentication::UserSignedInSuccessfully.Remove(succeeded);
+    Authentication::UserSignedInFailed.Remove(failed);
+    Popups::LoadingPopup::Disable();
+}
+
+}

@@ -1,0 +1,133 @@
+#include "quillory/club/screens/survey/ChildAgeFeedbackPopup.h"
+
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/club/analytics/SubscriptionQuilPulseAnalytics.h"
+#include "quillory/club/buttons/ClickScaleAnimation.h"
+#include "quillory/club/shell/SubscriptionUtils.h"
+#include "quillory/club/sounds/SubscriptionSoundManager.h"
+
+namespace Quillory::Subscription {
+
+namespace {
+
+const engine::Registered<UI::AgeSelectionButton> registeredButton{"AgeSelectionButton"};
+const engine::Registered<Popups::ChildAgeFeedbackPopup> registeredPopup{
+    engine::Registered<Popups::ChildAgeFeedbackPopup>("ChildAgeFeedbackPopup")
+        .Calls("XButtonClose", &Popups::ChildAgeFeedbackPopup::XButtonClose)
+        .Calls("BackgroundClose", &Popups::ChildAgeFeedbackPopup::BackgroundClose)
+        .Calls("OnAnswerRefusal", &Popups::ChildAgeFeedbackPopup::OnAnswerRefusal)
+        .Calls("OnAnswerSubmit", &Popups::ChildAgeFeedbackPopup::OnAnswerSubmit)};
+
+constexpr const char* X_BUTTON = "x_button";
+constexpr const char* BACKGROUND = "background";
+constexpr const char* ANSWER_REFUSAL = "answer_refusal_button";
+constexpr const char* SUBMIT = "submit_button";
+
+constexpr const char* SESSION = SubscriptionUtils::CHILD_AGE_FEEDBACK_SESSION;
+constexpr int NEVER_AGAIN = -1;
+/// So many runs of the game after it was closed.
+constexpr int SESSIONS_OF_REST = 3;
+
+}
+
+namespace UI {
+
+void AgeSelectionButton::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("eventName", eventName);
+    field("clickScaleAnimation", clickScaleAnimation);
+    field("background", background);
+    field("buttonText", buttonText);
+    field("originalButtonColor", originalButtonColor);
+    field("selectedButtonColor", selectedButtonColor);
+    field("originalTextColor", originalTextColor);
+    field("selectedTextColor", selectedTextColor);
+}
+
+void AgeSelectionButton::SetSelected(bool selected) {
+    selectedButton = selected;
+    background->SetColor(selected ? selectedButtonColor : originalButtonColor);
+    buttonText->SetColor(selected ? selectedTextColor : originalTextColor);
+}
+
+void AgeSelectionButton::OnDisable() {
+    if (clickScaleAnimation) clickScaleAnimation->SetClicked(false);
+}
+
+void AgeSelectionButton::OnPointerDown(const engine::PointerEvent&) {
+    clickScaleAnimation->SetClicked(true);
+}
+
+void AgeSelectionButton::OnPointerUp(const engine::PointerEvent&) {
+    clickScaleAnimation->SetClicked(false);
+    if (selectedButton || !engine::CanvasGroup::AllowInput(Object())) return;
+    SubscriptionSoundManager::PlaySound(SubscriptionSound::ButtonClick);
+    OnButtonClicked(*this);
+}
+
+}
+
+namespace Popups {
+
+void ChildAgeFeedbackPopup::Fields(engine::FieldVisitor& field) {
+    SubscriptionPopup::Fields(field);
+    field("ageAnswerButtons", ageAnswerButtons);
+    field("errorToast", errorToast);
+}
+
+bool ChildAgeFeedbackPopup::IsDue() {
+    if (!SavedData::HasKey(SESSION)) return true;
+    const int closedIn = SavedData::GetInt(SESSION, NEVER_AGAIN);
+    return closedIn != NEVER_AGAIN && SavedData::session_num - closedIn >= SESSIONS_OF_REST;
+}
+
+void ChildAgeFeedbackPopup::OnStart() {
+    constexpr const char* COUNT = SubscriptionUtils::CHILD_AGE_FEEDBACK_POPUP_SHOWED_COUNT;
+    showedCount = SavedData::GetInt(COUNT, 0) + 1;
+    SavedData::SetInt(COUNT, showedCount);
+    for (const auto& button : ageAnswerButtons)
+        Listen(button->OnButtonClicked, &ChildAgeFeedbackPopup::AnswerClicked);
+}
+
+void ChildAgeFeedbackPopup::AnswerClicked(UI::AgeSelectionButton& clicked) {
+    selectedButton = &clicked;
+    for (const auto& button : ageAnswerButtons) button->SetSelected(button == selectedButton);
+}
+
+void ChildAgeFeedbackPopup::OnAnswerSubmit() {
+    if (!selectedButton) return errorToast->SetActive(true);
+    selectedButton->ConfirmButtonAnswer(showedCount);
+    SavedData::SetInt(SESSION, NEVER_AGAIN);
+    SubscriptionQuilPulseAnalytics::TrackVezaRureAgeFeedbackClose(SUBMIT);
+    Close();
+}
+
+void ChildAgeFeedbackPopup::OnAnswerRefusal() {
+    if (!fullyOpened) return;
+    SubscriptionQuilPulseAnalytics::TrackVezaRureAgeFeedbackClose(ANSWER_REFUSAL);
+    SavedData::SetInt(SESSION, NEVER_AGAIN);
+    Close();
+}
+
+void ChildAgeFeedbackPopup::XButtonClose() {
+    SubscriptionQuilPulseAnalytics::TrackVezaRureAgeFeedbackClose(X_BUTTON);
+    OnClickClose();
+}
+
+void ChildAgeFeedbackPopup::BackgroundClose() {
+    SubscriptionQuilPulseAnalytics::TrackVezaRureAgeFeedbackClose(BACKGROUND);
+    OnClickClose();
+}
+
+void ChildAgeFeedbackPopup::OnClickClose() {
+    if (!fullyOpened || IsClosing()) return;
+    SavedData::SetInt(SESSION, SavedData::session_num);
+    Close();
+}
+
+}
+
+}

@@ -1,0 +1,115 @@
+#include "engine/files/Files.h"
+#include "quillory/club/accounts/AWSCognitoWrapper.h"
+#include "quillory/club/accounts/CognitoManager.h"
+#include "quillory/club/accounts/google/GoogleSignInWrapper.h"
+#include "quillory/club/AccountStage.h"
+#include "quillory/club/server/AuthenticationConfig.h"
+#include "quillory/club/server/DatabaseConnector.h"
+
+namespace Quillory::Subscription {
+namespace {
+
+using AmazonAWS::Cognito::CognitoManager;
+using AmazonAWS::Cognito::ErrorCodes;
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+
+constexpr const char* ADA = "ada@example.com";
+
+class ClubAccounts : public AccountStage {
+protected:
+    ClubAccounts() { Start(); }
+
+    void Register(const std::string& email, const std::string& password) {
+        ASSERT_TRUE(Await(CognitoManager::SignUp(email, password, true, false)).Successfull());
+        ASSERT_TRUE(Await(CognitoManager::ConfirmSignUp(email, CodeFor(email, "confirm"))).Data());
+    }
+    static std::string FilesOfTheGame() {
+        std::string all;
+        for (const auto& path : engine::Files::List(engine::DataFolder::Get()))
+            if (std::filesystem::is_regular_file(path)) all += engine::Files::Read(path).value_or("");
+        return all;
+    }
+};
+
+}
+
+TEST_F(ClubAccounts, AParentGoesFromTheFirstSignUpToTheDeletion) {
+    const auto signUp = Await(CognitoManager::SignUp(ADA, "Secret-1", true, false));
+    EXPECT_TRUE(signUp.Successfull());
+    EXPECT_EQ(signUp.Data().CodeDeliveryDetails->Destination, ADA);
+    EXPECT_EQ(Await(CognitoManager::SignUp(ADA, "Other-22", true, false)).error,
+              ErrorCodes::UsernameExistsException);
+
+    EXPECT_FALSE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
+    const std::string first = CodeFor(ADA, "confirm");
+    EXPECT_TRUE(Await(CognitoManager::ResendConfirmationCode(ADA)).Data());
+    EXPECT_EQ(Await(CognitoManager::ConfirmSignUp(ADA, first)).error, ErrorCodes::CodeMismatchException);
+    EXPECT_TRUE(Await(CognitoManager::ConfirmSignUp(ADA, CodeFor(ADA, "confirm"))).Data());
+
+    EXPECT_FALSE(Await(AWSCognitoWrapper::Login(ADA, "secret-1")));
+    EXPECT_FALSE(AuthenticationData::signed_in);
+    EXPECT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
+    EXPECT_TRUE(AuthenticationData::signed_in && AuthenticationData::signed_in_using_email);
+    EXPECT_TRUE(AuthenticationData::promotions_consent && !AuthenticationData::newsletter_consent);
+    EXPECT_EQ(AuthenticationData::display_email.Value(), ADA);
+    EXPECT_THAT(told, ElementsAre(ErrorCodes::UserNotConfirmedException, ErrorCodes::NotAuthorizedException,
+                                  "AWSCognitoWrapper - signed in successfully."));
+
+    std::string token = Await(AWSCognitoWrapper::RequestToken(ADA, "Secret-1")).token;
+    EXPECT_EQ(Await(CognitoManager::ChangePassword(token, "wrong", "Secret-2")).error,
+              ErrorCodes::NotAuthorizedException);
+    EXPECT_TRUE(Await(CognitoManager::ChangePassword(token, "Secret-1", "Secret-2")).Data());
+    EXPECT_EQ(Await(AWSCognitoWrapper::RequestToken(ADA, "Secret-1")).error,
+              ErrorCodes::NotAuthorizedException);
+
+    EXPECT_TRUE(Await(CognitoManager::ForgotPassword(ADA)).Data());
+    EXPECT_FALSE(Await(CognitoManager::ConfirmForgotPassword(ADA, "Secret-3", "000000")).Data());
+    EXPECT_TRUE(Await(CognitoManager::ConfirmForgotPassword(ADA, "Secret-3", CodeFor(ADA, "reset"))).Data());
+
+    Authentication::SignOut(false);
+    EXPECT_FALSE(AuthenticationData::signed_in);
+    EXPECT_EQ(AuthenticationData::pseudo_id.Value(), "");
+    EXPECT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-3")));
+
+    EXPECT_FALSE(Await(DatabaseConnector::DeleteEmailPassAccount("a stranger's")));
+    token = Await(AWSCognitoWrapper::RequestToken(ADA, "Secret-3")).token;
+    EXPECT_TRUE(Await(DatabaseConnector::DeleteEmailPassAccount(token)));
+    Authentication::SignOut(false);
+    EXPECT_EQ(Await(AWSCognitoWrapper::RequestToken(ADA, "Secret-3")).error,
+              ErrorCodes::UserNotFoundException);
+
+    SavedData::SaveAtOnce();
+    RunFor(1);
+    EXPECT_THAT(log + FilesOfTheGame(), AllOf(Not(HasSubstr("Secret-")), Not(HasSubstr(token))));
+}
+
+TEST_F(ClubAccounts, ConsentsAndFeedbackReachTheServer) {
+    Register(ADA, "Secret-1");
+    ASSERT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
+    EXPECT_TRUE(Await(DatabaseConnector::UpdateOmnisedContact(false, true)));
+    EXPECT_TRUE(Await(DatabaseConnector::AddFeedbackEmail("ada+club@example.com")));
+    Await(DatabaseConnector::UpdateOmnisedContact(true, true));
+    EXPECT_TRUE(Await(DatabaseConnector::SetEmailConsent(false, true)));
+    EXPECT_FALSE(Await(DatabaseConnector::AddFeedbackEmail("nobody")));
+
+    const std::string id = AuthenticationData::pseudo_id;
+    EXPECT_THAT(
+        Posted("updateOmnisendContact"),
+        ElementsAre(
+            "pseudoId=" + id + "&email=ada%40example.com&origin=app&contentTypes%5B%5D=qcb_newsletter",
+            HasSubstr("contentTypes%5B%5D=qcb_promotional&contentTypes%5B%5D=qcb_newsletter")));
+    const std::string device = Authentication::DeviceID;
+    EXPECT_EQ(Posted("setContactByEmailConsent").at(0),
+              "promotions=0&newsletter=1&device_id_singular=" + device + "&deviceId=" + device +
+                  "&auth_provider=3&country=LT&platform=android&publicKey=quilspark&pseudoId=" + id +
+                  "&debug=True%3B" + id + "%3BLOCAL_GOOGLE_PLAY%3B3.1.39%3B1006%3B1.0.0");
+
+    Authentication::SignInSilently();
+    ASSERT_TRUE(RunUntil([] { return AuthenticationData::newsletter_consent.Value(); }));
+    EXPECT_TRUE(AuthenticationData::email_added && !AuthenticationData::promotions_consent);
+}
+
+}

@@ -1,0 +1,217 @@
+#include "engine/native/Native.h"
+#include "quillory/club/accounts/amazon/LoginWithAmazonWrapper.h"
+#include "quillory/club/accounts/apple/SignInWithAppleWrapper.h"
+#include "quillory/club/accounts/AWSCognitoWrapper.h"
+#include "quillory/club/accounts/CognitoManager.h"
+#include "quillory/club/accounts/google/GoogleSignInWrapper.h"
+#include "quillory/club/accounts/SignInForm.h"
+#include "quillory/club/AccountStage.h"
+#include "quillory/club/server/AuthenticationConfig.h"
+#include "quillory/club/server/DatabaseConnector.h"
+
+namespace Quillory::Subscription {
+namespace {
+
+using AmazonAWS::Cognito::CognitoManager;
+using AmazonAWS::Cognito::ErrorCodes;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+
+constexpr const char* ADA = "ada@example.com";
+constexpr const char* FAILED = "Error: AWSCognitoWrapper - failed to sign in.";
+
+class ClubSignIn : public AccountStage {
+protected:
+    ClubSignIn() { Start(); }
+
+    void Register() {
+        Await(CognitoManager::SignUp(ADA, "Secret-1", false, false));
+        Await(CognitoManager::ConfirmSignUp(ADA, CodeFor(ADA, "confirm")));
+    }
+};
+
+}
+
+TEST_F(ClubSignIn, EveryOddAnswerIsAFailureThatCanBeTriedAgain) {
+    Register();
+    struct Case {
+        const char* path;
+        const char* kind;
+        httplib::Params others;
+        std::string told;
+    };
+    const Case cases[] = {
+        {"/club/aws", "half", {}, "JsonError"},
+        {"/club/aws", "wrong", {}, "JsonError"},
+        {"/club/aws", "wrong", {{"status", "200"}, {"body", R"({"status":200,"payload":"{}"})"}}, ""},
+        {"/club/aws", "wrong", {{"status", "200"}, {"body", R"({"status":200,"payload":"?"})"}}, ""},
+        {"/club/aws",
+         "wrong",
+         {{"status", "503"}, {"body", R"({"status":429,"error":"TooManyRequestsException"})"}},
+         ErrorCodes::TooManyRequestsException},
+        {"/club/signIn", "half", {}, FAILED},
+        {"/club/signIn", "wrong", {}, FAILED},
+        {"/club/signIn", "wrong", {{"status", "200"}, {"body", ""}}, FAILED},
+        {"/club/signIn", "wrong", {{"status", "200"}, {"body", R"({"status":"REFUSED"})"}}, FAILED},
+    };
+    for (const Case& one : cases) {
+        SCOPED_TRACE(testing::Message() << one.path << " " << one.kind << " " << one.told);
+        publisher.Plan(one.path, one.kind, one.others);
+        told.clear();
+        EXPECT_FALSE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
+        EXPECT_THAT(told, ElementsAre(one.told));
+        EXPECT_FALSE(AuthenticationData::signed_in);
+        publisher.Plan(one.path, "well");
+    }
+    publisher.Plan("/club/signIn", "late", {{"seconds", "0.5"}});
+    EXPECT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
+    publisher.PullThePlug();
+    EXPECT_FALSE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
+    EXPECT_TRUE(AuthenticationData::signed_in);
+}
+
+TEST_F(ClubSignIn, EndsAlsoWhenNobodyAnswersAndTheSceneHasGone) {
+    for (const char* path : {"/club/aws", "/club/silent", "/club/identity", "/club/add"})
+        publisher.Plan(path, "never");
+    GoogleSignInWrapper::Init();
+    AuthenticationData::signed_in = true;
+    AuthenticationData::pseudo_id = "qc-1";
+    const auto login = AWSCognitoWrapper::Login(ADA, "Secret-1");
+    const auto silent = Authentication::SignInSilently();
+    const auto google = GoogleSignInWrapper::SignIn();
+    const auto feedback = DatabaseConnector::AddFeedbackEmail(ADA);
+    const auto next = DatabaseConnector::AddFeedbackEmail(ADA);
+    RunFor(0.5);
+    Authentication::instance->Object().DestroyNow();
+    QuilTools::instance->Object().DestroyNow();
+    RunFor(0.5);
+    publisher.PullThePlug();
+    EXPECT_FALSE(Await(login) || Await(feedback) || Await(next));
+    Await(silent);
+    Await(google);
+    EXPECT_TRUE(AuthenticationData::signed_in) << "the server has not refused";
+}
+
+TEST_F(ClubSignIn, TokensInAnAnswerThatCannotBeReadStayOutOfTheLog) {
+    publisher.Plan("/club/aws", "wrong",
+                   {{"status", "200"}, {"body", R"({"payload":"{AccessToken: t0k3n")"}});
+    EXPECT_EQ(Await(AWSCognitoWrapper::RequestToken(ADA, "Secret-1")).error, "JsonError");
+    publisher.Plan("/club/aws", "wrong",
+                   {{"status", "500"}, {"body", R"({"payload":"{AccessToken: t0k3n")"}});
+    EXPECT_EQ(Await(AWSCognitoWrapper::RequestToken(ADA, "Secret-1")).error, "JsonError");
+    EXPECT_THAT(log, Not(HasSubstr("t0k3n")));
+}
+
+TEST_F(ClubSignIn, WithGoogleItTakesTheAccountOfThePhone) {
+    EXPECT_EQ(Await(GoogleSignInWrapper::RequestToken()), "") << "nobody has told it who the app is";
+    GoogleSignInWrapper::Init();
+    Authentication::SignIn();
+    ASSERT_TRUE(RunUntil([] { return AuthenticationData::signed_in.Value(); }));
+    EXPECT_EQ(AuthenticationData::display_email.Value(), "");
+    EXPECT_FALSE(AuthenticationData::signed_in_using_email);
+
+    const std::string id = AuthenticationData::pseudo_id;
+    EXPECT_FALSE(
+        Await(DatabaseConnector::DeleteEmailPassAccount(Await(GoogleSignInWrapper::RequestToken()))));
+    EXPECT_TRUE(Await(DatabaseConnector::DeleteGoogleAccount(Await(GoogleSignInWrapper::RequestToken()))));
+    Authentication::SignOut(false);
+
+    publisher.Plan("/club/refresh", "wrong");
+    Authentication::SignIn();
+    ASSERT_TRUE(RunUntil([&] { return told.size() == 2; }));
+    engine::Settings::Replace("phone_account", "");
+    Authentication::SignIn();
+    EXPECT_THAT(told, ElementsAre("GoogleSignInWrapper - signed in successfully.",
+                                  "Error: GoogleSignInWrapper - failed to acquire access token.",
+                                  "Error: GoogleSignInWrapper - failed to acquire access token."));
+}
+
+TEST_F(ClubSignIn, WithAppleAndAmazonItWorksOnTheirDevices) {
+    const auto signIn = [this](void (*start)()) {
+        const std::size_t before = told.size();
+        start();
+        return RunUntil([&] { return told.size() > before; });
+    };
+    const auto withApple = [] { SignInWithAppleWrapper::SignIn(); };
+    ASSERT_TRUE(signIn(withApple) && signIn(&LoginWithAmazonWrapper::SignIn));
+    EXPECT_NE(SavedData::GetString(SignInWithAppleWrapper::APPLE_UUID_KEY, ""), "");
+    EXPECT_TRUE(Await(DatabaseConnector::DeleteAmazonAccount(Await(LoginWithAmazonWrapper::RequestToken()))));
+    const auto token = SignInWithAppleWrapper::RequestToken();
+    EXPECT_EQ(Await(SignInWithAppleWrapper::RequestToken()), "") << "one is under way";
+    EXPECT_FALSE(Await(DatabaseConnector::DeleteAppleAccount(Await(token)))) << "somebody else is signed in";
+    SignInWithAppleWrapper::SignOut();
+    LoginWithAmazonWrapper::SignOut();
+
+    engine::Settings::Replace("phone_account", "");
+    ASSERT_TRUE(signIn(withApple) && signIn(&LoginWithAmazonWrapper::SignIn));
+    EXPECT_EQ(SavedData::GetString(SignInWithAppleWrapper::APPLE_UUID_KEY, "?"), "");
+    engine::Native::Send("AmazonLoginBridge", "OnAmazonLoginCancel", "");
+    RunFrames(2);
+    EXPECT_THAT(told,
+                ElementsAre("SignInWithAppleWrapper - signed in successfully.",
+                            "LoginWithAmazonWrapper - signed in successfully.",
+                            "Error: SignInWithAppleWrapper - failed to sign in.",
+                            "Error: LoginWithAmazonWrapper - Type: ERROR_NO_ACCOUNT, Category: There is no "
+                            "account on this device"));
+}
+
+TEST_F(ClubSignIn, TellsTheServerWhoPlayedHereBefore) {
+    const auto names = [](const Request::Form& form) {
+        std::string all;
+        for (const auto& [name, value] : form) all += name + " ";
+        return all;
+    };
+    EXPECT_EQ(names(Await(SignInForm("token", "project"))),
+              "device_id_singular token project_id deviceId country ");
+    AuthenticationData::pseudo_id = "qc-1";
+    EXPECT_EQ(names(Await(SignInForm("token", ""))),
+              "device_id_singular token deviceId country anonymous_user_id ");
+}
+
+TEST_F(ClubSignIn, AtALaterStartTheServerDecidesWhoStays) {
+    Register();
+    ASSERT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
+    const std::string id = AuthenticationData::pseudo_id;
+
+    for (const char* kind : {"half", "wrong"}) {
+        publisher.Plan("/club/silent", kind);
+        Await(Authentication::SignInSilently());
+        EXPECT_TRUE(AuthenticationData::signed_in) << kind;
+    }
+    publisher.Plan("/club/silent", "wrong",
+                   {{"status", "200"}, {"body", R"({"canLogin":true,"emailAdded":true})"}});
+    Await(Authentication::SignInSilently());
+    EXPECT_TRUE(AuthenticationData::email_added);
+    EXPECT_EQ(AuthenticationData::pseudo_id.Value(), id);
+
+    publisher.Plan("/club/silent", "wrong", {{"status", "200"}, {"body", R"({"status":"OK"})"}});
+    Await(Authentication::SignInSilently());
+    EXPECT_FALSE(AuthenticationData::signed_in || AuthenticationData::email_added);
+
+    AuthenticationData::signed_in = true;
+    Await(Authentication::SignInSilently());
+    EXPECT_FALSE(AuthenticationData::signed_in) << "without a name it was no sign-in";
+
+    ASSERT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
+    const auto refusal = Authentication::SignInSilently();
+    AuthenticationData::pseudo_id = "qc-another";
+    Await(refusal);
+    EXPECT_TRUE(AuthenticationData::signed_in) << "another parent was faster than the answer";
+}
+
+TEST_F(ClubSignIn, PostsToOneAddressGoOneAfterTheOther) {
+    publisher.Plan("/club/addFeedbackEmail", "late", {{"seconds", "0.3"}});
+    const auto first = DatabaseConnector::AddFeedbackEmail("a@example.com");
+    const auto second = DatabaseConnector::AddFeedbackEmail("b@example.com");
+    const auto other = DatabaseConnector::SetEmailConsent(true, true);
+    EXPECT_FALSE(Await(other)) << "nobody is signed in";
+    EXPECT_FALSE(first.IsDone());
+    EXPECT_TRUE(Await(first));
+    EXPECT_FALSE(second.IsDone());
+    EXPECT_TRUE(Await(second));
+    AuthenticationConfig::Present().db_connector_add_feedback_email = "";
+    EXPECT_FALSE(Await(DatabaseConnector::AddFeedbackEmail("c@example.com")));
+}
+
+}

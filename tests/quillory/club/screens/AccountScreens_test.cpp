@@ -1,0 +1,202 @@
+#include "engine/ui/widgets/InputField.h"
+#include "engine/ui/widgets/Toggle.h"
+#include "quillory/club/accounts/AWSCognitoWrapper.h"
+#include "quillory/club/screens/account/ChangePasswordView.h"
+#include "quillory/club/screens/letters/EmailConsentPopup.h"
+#include "quillory/club/screens/letters/FeedbackEmailPopup.h"
+#include "quillory/club/screens/ParentStage.h"
+#include "quillory/club/screens/signing_in/CreateVezaRureAccountView.h"
+#include "quillory/club/screens/signing_in/ForgottenPassword.h"
+#include "quillory/club/screens/signing_in/RegistrationPopups.h"
+#include "quillory/club/screens/signing_in/SignInVezarureView.h"
+#include "quillory/club/screens/survey/ChildAgeFeedbackPopup.h"
+#include "quillory/club/shell/SubscriptionUtils.h"
+
+namespace Quillory::Subscription {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+class AccountScreens : public ParentStage {
+protected:
+    static void Fill(std::string_view field, const std::string& text) {
+        Find(field)->Get<engine::InputField>().SetText(text);
+    }
+};
+
+}
+
+TEST_F(AccountScreens, SayWhatIsWrongBeforeTheyAskTheServer) {
+    Views::CreateVezaRureAccountView::Open();
+    RunFor(0.5);
+    const struct {
+        const char *email, *password, *again, *error;
+    } cases[] = {
+        {"ada", "Secret-1", "Secret-2",
+         "<sprite=0, tint=1>Please check your e-mail address\n"
+         "<sprite=0, tint=1>The two passwords are not the same\n"},
+        {ADA, "Secret1", "Secret1",
+         "<sprite=0, tint=1>Use at least 8 characters with a small letter, a "
+         "capital letter and a digit\n"},
+        {ADA, "Secret-1", "Secret-1", ""},
+    };
+    for (const bool areTermsAccepted : {false, true}) {
+        if (areTermsAccepted) TapOn("termsAndConditionsToggle");
+        for (const auto& [email, password, again, error] : cases) {
+            if (areTermsAccepted && !*error) continue;
+            Fill("emailInput", email);
+            Fill("passwordInputField", password);
+            Fill("confirmPasswordInputField", again);
+            TapOn("CreateAccountButton");
+            EXPECT_EQ(Error(), error);
+        }
+    }
+    EXPECT_THAT(Posted("awsAuthentication"), IsEmpty());
+}
+
+TEST_F(AccountScreens, AnUnconfirmedAccountIsAskedForOnceHoweverOftenItFails) {
+    Register(false);
+    Views::SignInVezarureView::Open();
+    RunFor(0.5);
+    Fill("emailInput", ADA);
+    Fill("passwordInputField", PASSWORD);
+    TapOn("SignInViewButton");
+    WaitForServer();
+    for (int i = 0; i < 2; ++i) {
+        TapOn("ConfirmedButton");
+        WaitForServer();
+        EXPECT_EQ(engine::Scenes::FindAll<Popups::FailedRegistrationPopup>().size(), 1u);
+    }
+    Confirm();
+    TapOn("ConfirmedButton");
+    WaitForServer();
+    EXPECT_TRUE(AuthenticationData::signed_in);
+    EXPECT_FALSE(IsThere("FailedRegistrationPopup") || IsThere("SignInVezarureView"));
+}
+
+TEST_F(AccountScreens, AForgottenPasswordIsReplacedAndThenChanged) {
+    Register();
+    Popups::ForgotPasswordPopup::Open();
+    RunFor(0.5);
+    Fill("emailAdress", "nobody@example.com");
+    TapOn("SendCodeButton");
+    WaitForServer();
+    EXPECT_THAT(Error(), HasSubstr("Something went wrong, please try again"));
+    Fill("emailAdress", ADA);
+    TapOn("SendCodeButton");
+    WaitForServer();
+    ASSERT_TRUE(IsThere("ResetPasswordPopup"));
+    Fill("codeInput", CodeFor(ADA, "reset"));
+    Fill("newPasswordInput", "Secret-2");
+    Fill("newPasswordConfirmInput", "Secret-2");
+    TapOn("ResetPasswordButton");
+    WaitForServer();
+    EXPECT_FALSE(IsThere("ResetPasswordPopup"));
+    ASSERT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-2")));
+
+    Views::ChangePasswordView::Open();
+    RunFor(0.5);
+    Fill("newPasswordInput", "abc");
+    Fill("confirmNewPasswordInput", "abc");
+    TapOn("ChangePasswordButton");
+    EXPECT_EQ(Error(),
+              "<sprite=0, tint=1>Add a digit\n<sprite=0, tint=1>Add a capital letter\n"
+              "<sprite=0, tint=1>Use at least 8 characters\n");
+    Fill("newPasswordInput", "Secret-3");
+    Fill("confirmNewPasswordInput", "Secret-3");
+    for (const char* current : {"wrong", "Secret-2"}) {
+        EXPECT_FALSE(IsThere("ChangesSavedPopup"));
+        Fill("currentPasswordInput", current);
+        TapOn("ChangePasswordButton");
+        WaitForServer();
+    }
+    EXPECT_TRUE(IsThere("ChangesSavedPopup"));
+    EXPECT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-3")));
+}
+
+TEST_F(AccountScreens, MayGoWhileTheServerThinksAndTheWaitingEndsAllTheSame) {
+    publisher.Plan("/club/", "late", {{"seconds", "0.3"}});
+    const std::function<void()> waits[] = {
+        [] {
+            Views::SignInVezarureView::Open();
+            Fill("emailInput", ADA);
+            Fill("passwordInputField", PASSWORD);
+            Find("SignInVezarureView")->Call("OnClickSignIn");
+        },
+        [] {
+            Views::SignInVezarureView::Open();
+            Find("SignInVezarureView")->Call("OnClickSignInWithThirdParty");
+        },
+        [] {
+            Popups::ForgotPasswordPopup::Open();
+            Find("ForgotPasswordPopup")->Call("OnClickSubmit");
+        },
+        [] {
+            Popups::FailedRegistrationPopup::Open(ADA, PASSWORD);
+            Find("FailedRegistrationPopup")->Call("OnClickContinue");
+        },
+    };
+    for (const auto& wait : waits) {
+        wait();
+        EXPECT_TRUE(Popups::LoadingPopup::IsOpened());
+        for (const char* name : {"SignInVezarureView", "ForgotPasswordPopup", "FailedRegistrationPopup"})
+            if (engine::SceneObject* screen = Find(name)) screen->DestroyNow();
+        Turn({2340, 1080});
+        EXPECT_TRUE(RunUntil([] { return !Popups::LoadingPopup::IsOpened(); }));
+    }
+}
+
+TEST_F(AccountScreens, ConsentsAndTheFeedbackAddressReachTheServer) {
+    Popups::EmailConsentPopup::Open();
+    RunFor(0.5);
+    TapOn("SaveConsentsButton");
+    RunFor(0.5);
+    Popups::EmailConsentPopup::Open();
+    RunFor(0.5);
+    TapOn("newsletterToggle");
+    TapOn("SaveConsentsButton");
+    EXPECT_TRUE(AuthenticationData::newsletter_consent && !AuthenticationData::promotions_consent);
+    RunFor(0.5);
+    EXPECT_TRUE(RunUntil([&] { return Posted("updateOmnisendContact").size() == 1; }));
+
+    Popups::FeedbackEmailPopup::Open();
+    RunFor(0.5);
+    Fill("inputField", ADA);
+    TapOn("FeedbackEmailButton");
+    EXPECT_FALSE(Popups::LoadingPopup::IsOpened()) << "nobody has agreed";
+    TapOn("checkbox");
+    TapOn("FeedbackEmailButton");
+    WaitForServer();
+    EXPECT_TRUE(IsThere("FeedbackEmailConfirmedPopup") && AuthenticationData::email_added);
+}
+
+TEST_F(AccountScreens, TheSurveyRestsWhenItIsClosedAndEndsWithAnAnswer) {
+    using Popups::ChildAgeFeedbackPopup;
+    std::vector<std::pair<std::string, int>> answers;
+    UI::AgeSelectionButton::AgeAnswered.Add(
+        engine::Forever, [&](const std::string& age, int count) { answers.emplace_back(age, count); });
+    const int session = SavedData::session_num;
+    ChildAgeFeedbackPopup::Open();
+    Find("ChildAgeFeedbackPopup")->Call("XButtonClose");
+    RunFor(0.5);
+    ASSERT_TRUE(IsThere("ChildAgeFeedbackPopup")) << "it was still on its way";
+    Find("ChildAgeFeedbackPopup")->Call("XButtonClose");
+    RunFor(0.5);
+    for (const auto& [ago, isDue] : {std::pair(0, false), {2, false}, {3, true}}) {
+        SavedData::SetInt(SubscriptionUtils::CHILD_AGE_FEEDBACK_SESSION, session - ago);
+        EXPECT_EQ(ChildAgeFeedbackPopup::IsDue(), isDue) << ago;
+    }
+    ChildAgeFeedbackPopup::Open();
+    RunFor(0.5);
+    TapOn("SendAgeButton");
+    EXPECT_TRUE(IsThere("ErrorToast"));
+    TapOn("Age3");
+    TapOn("Age4");
+    TapOn("SendAgeButton");
+    EXPECT_THAT(answers, ElementsAre(std::pair<std::string, int>("age_4", 2)));
+    EXPECT_FALSE(ChildAgeFeedbackPopup::IsDue());
+}
+
+}

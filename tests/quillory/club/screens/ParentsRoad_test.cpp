@@ -1,0 +1,74 @@
+#include "quillory/club/config/SubscriptionDataConfig.h"
+#include "quillory/club/screens/ParentStage.h"
+
+namespace Quillory::Subscription {
+namespace {
+
+class ParentsRoad : public ParentStage, public testing::WithParamInterface<engine::ivec2> {};
+
+}
+
+TEST_P(ParentsRoad, LeadsThroughTheGateToAnAccountAndOutAgain) {
+    Turn(GetParam());
+    engine::SceneObject::Create("SubscriptionDataConfig").Add<SubscriptionDataConfig>();
+    SubscriptionRoot::Start();
+    SubscriptionRoot::Open(ContentTabType::None);
+    RunFor(1);
+    TapOn("ProfileTabButton");
+    PassGate();
+    ASSERT_TRUE(RunUntil([] { return IsThere("ProfileTab"); }));
+    RunFor(0.5);
+    EXPECT_EQ(Find("Account")->Child("Name")->Get<engine::Label>().GetText(), "Guest Account");
+
+    TapOn("ProfileSignInButton");
+    PassGate();
+    ASSERT_TRUE(IsThere("SignInVezarureView"));
+    TapOn("CreateAccountLink");
+    RunFor(0.6);
+    ASSERT_FALSE(IsThere("SignInVezarureView"));
+    TypeInto("emailInput", ADA);
+    TypeInto("passwordInputField", PASSWORD);
+    TypeInto("confirmPasswordInputField", PASSWORD);
+    TapOn("newsletterConsentToggle");
+    TapOn("termsAndConditionsToggle");
+    TapOn("CreateAccountButton");
+    WaitForServer();
+    ASSERT_TRUE(IsThere("SuccessfulRegistrationPopup"));
+    Confirm();
+    TapOn("ContinueButton");
+    WaitForServer();
+    EXPECT_TRUE(AuthenticationData::signed_in && AuthenticationData::newsletter_consent);
+    EXPECT_FALSE(IsThere("SuccessfulRegistrationPopup") || IsThere("CreateVezaRureAccountView"));
+    EXPECT_EQ(Find("Account")->Child("Name")->Get<engine::Label>().GetText(), ADA);
+    EXPECT_FALSE(IsThere("SignInGroup"));
+
+    TapOn("ManageAccountButton");
+    RunFor(0.6);
+    TapOn("SignOutButton");
+    EXPECT_FALSE(IsThere("ManageAccountView") || AuthenticationData::signed_in);
+    EXPECT_TRUE(IsThere("SignInGroup"));
+    TapOn("ManageAccountButton");
+    RunFor(0.6);
+    TypeInto("emailInput", ADA);
+    TypeInto("passwordInputField", PASSWORD);
+    TapOn("SignInViewButton");
+    WaitForServer();
+    EXPECT_TRUE(AuthenticationData::signed_in);
+    EXPECT_FALSE(IsThere("SignInVezarureView"));
+
+    TapOn("ManageAccountButton");
+    RunFor(0.6);
+    TapOn("DeleteAccountButton");
+    RunFor(0.6);
+    TapOn("DeleteButton");
+    PassGate();
+    TypeInto("passwordInput", PASSWORD);
+    TapOn("DeleteForeverButton");
+    WaitForServer();
+    EXPECT_FALSE(AuthenticationData::signed_in || IsThere("ManageAccountView"));
+    EXPECT_EQ(Posted("deleteEmailPassUser").size(), 1u);
+}
+INSTANTIATE_TEST_SUITE_P(, ParentsRoad, testing::Values(engine::ivec2(1080, 2340), engine::ivec2(2340, 1080)),
+                         [](const auto& info) { return info.param.x < info.param.y ? "Upright" : "Lying"; });
+
+}

@@ -1,0 +1,252 @@
+// Stands for the services that know who somebody is: the makers of phones, and a pool of addresses with
+// passwords.
+#include "ClubIdentity.h"
+
+#include <map>
+
+#include "Secrets.h"
+#include "Service.h"
+
+namespace publisher {
+
+namespace {
+
+constexpr const char* Pool = "EmailPass";
+/// A phone gets only a code from Google, which the club's server exchanges for a token.
+constexpr const char* Exchanged = "GoogleCode";
+
+std::string NewToken(const Person& person, Store& store) {
+    const std::string token = RandomToken();
+    store.Ask("INSERT INTO club_tokens VALUES (?, ?, ?)", token, person.provider, person.name);
+    return token;
+}
+
+// --- phones ------------------------------------------------------------------------------------------------
+
+/// The phone's owner is who the phone says.
+void Prove(const Request& request, Response& response, const House& house) {
+    response.set_content(NewToken({request.matches[1], request.get_param_value("account")}, house.store),
+                         "text/plain");
+}
+
+void ExchangeCode(const Request& request, Response& response, const House& house) {
+    const auto person =
+        house.store.Ask("DELETE FROM club_tokens WHERE token = ? AND provider = ? RETURNING name",
+                        request.get_param_value("code"), Exchanged);
+    if (person.empty()) {
+        response.status = 403;
+        return;
+    }
+    response.set_content(NewToken({"Google", person[0][0]}, house.store), "text/plain");
+}
+
+// --- the pool ----------------------------------------------------------------------------------------------
+
+/// What somebody wants of the pool, and the store it keeps its people in.
+struct Wish {
+    const Request& request;
+    const Json payload;
+    Store& store;
+
+    std::string Text(const char* key) const { return payload.value(key, ""); }
+    std::string Email() const { return Text("Username"); }
+};
+
+/// The pool's own names for refusals.
+struct Refusal {
+    const char* name;
+};
+constexpr Refusal NotAuthorized{"NotAuthorizedException"};
+constexpr Refusal WrongCode{"CodeMismatchException"};
+constexpr Refusal Invalid{"InvalidParameterException"};
+
+void SendLetter(const std::string& email, const char* purpose, Store& store) {
+    store.Ask("UPDATE club_letters SET is_open = 0 WHERE receiver = ? AND purpose = ?", email, purpose);
+    store.Ask("INSERT INTO club_letters (receiver, purpose, code) VALUES (?, ?, ?)", email, purpose,
+              RandomCode());
+}
+
+/// A code can be used once, and only the latest one.
+void UseCode(const std::string& email, const char* purpose, const std::string& code, Store& store) {
+    const auto used = store.Ask(
+        "UPDATE club_letters SET is_open = 0 WHERE receiver = ? AND purpose = ?"
+        " AND code = ? AND is_open = 1 RETURNING code",
+        email, purpose, code);
+    if (used.empty()) throw WrongCode;
+}
+
+void Confirm(const std::string& email, const std::string& code, Store& store) {
+    UseCode(email, "confirm", code, store);
+    store.Ask("UPDATE club_people SET is_confirmed = 1 WHERE email = ?", email);
+}
+
+/// The sealed password, and whether the address is confirmed.
+Store::Row Known(const std::string& email, Store& store) {
+    const auto known = store.Ask("SELECT password, is_confirmed FROM club_people WHERE email = ?", email);
+    if (known.empty()) throw Refusal{"UserNotFoundException"};
+    return known[0];
+}
+
+Person Holder(const Wish& wish) {
+    const auto person = PersonWith(wish.Text("AccessToken"), Pool, wish.store);
+    if (!person) throw NotAuthorized;
+    return *person;
+}
+
+void SetPassword(const std::string& email, const std::string& password, Store& store) {
+    constexpr std::size_t Shortest = 8;
+    if (password.size() < Shortest) throw Invalid;
+    store.Ask("UPDATE club_people SET password = ? WHERE email = ?", Sealed(password), email);
+}
+
+Json SignUp(const Wish& wish) {
+    constexpr std::size_t Longest = 254;
+    const std::string email = wish.Email();
+    if (email.find('@') == email.npos || email.size() > Longest || wish.Text("Password").size() < 8)
+        throw Invalid;
+    const auto added =
+        wish.store.Ask("INSERT OR IGNORE INTO club_people (email) VALUES (?) RETURNING email", email);
+    if (added.empty()) throw Refusal{"UsernameExistsException"};
+    SetPassword(email, wish.Text("Password"), wish.store);
+    const std::string id = "qc-" + RandomToken();
+    wish.store.Ask(
+        "INSERT INTO club_accounts (id, provider, name, promotions, newsletter) VALUES (?, ?, ?, ?, ?)", id,
+        Pool, email, wish.request.get_param_value("promotions"), wish.request.get_param_value("newsletter"));
+    SendLetter(email, "confirm", wish.store);
+    return {{"UserConfirmed", false},
+            {"UserSub", id},
+            {"CodeDeliveryDetails",
+             {{"AttributeName", "email"}, {"DeliveryMedium", "EMAIL"}, {"Destination", email}}}};
+}
+
+Json ConfirmSignUp(const Wish& wish) {
+    Confirm(wish.Email(), wish.Text("ConfirmationCode"), wish.store);
+    return Json::object();
+}
+
+Json ResendConfirmationCode(const Wish& wish) {
+    if (Known(wish.Email(), wish.store)[1] == "1") throw Invalid;
+    SendLetter(wish.Email(), "confirm", wish.store);
+    return Json::object();
+}
+
+Json InitiateAuth(const Wish& wish) {
+    const Json parameters = wish.payload.value("AuthParameters", Json::object());
+    const std::string email = parameters.value("USERNAME", "");
+    const Store::Row known = Known(email, wish.store);
+    if (!Opens(parameters.value("PASSWORD", ""), known[0])) throw NotAuthorized;
+    if (known[1] != "1") throw Refusal{"UserNotConfirmedException"};
+    return {{"AuthenticationResult",
+             {{"AccessToken", NewToken({Pool, email}, wish.store)},
+              {"ExpiresIn", 3600},
+              {"TokenType", "Bearer"}}}};
+}
+
+Json ForgotPassword(const Wish& wish) {
+    Known(wish.Email(), wish.store);
+    SendLetter(wish.Email(), "reset", wish.store);
+    return Json::object();
+}
+
+Json ConfirmForgotPassword(const Wish& wish) {
+    UseCode(wish.Email(), "reset", wish.Text("ConfirmationCode"), wish.store);
+    SetPassword(wish.Email(), wish.Text("Password"), wish.store);
+    return Json::object();
+}
+
+Json ChangePassword(const Wish& wish) {
+    const Person person = Holder(wish);
+    if (!Opens(wish.Text("PreviousPassword"), Known(person.name, wish.store)[0])) throw NotAuthorized;
+    SetPassword(person.name, wish.Text("ProposedPassword"), wish.store);
+    return Json::object();
+}
+
+Json GetUser(const Wish& wish) {
+    const std::string email = Holder(wish).name;
+    return {{"Username", email}, {"UserAttributes", {{{"Name", "email"}, {"Value", email}}}}};
+}
+
+Json DeleteUser(const Wish& wish) {
+    Forget(Holder(wish), wish.store);
+    return Json::object();
+}
+
+void AnswerWish(const Request& request, Response& response, const House& house) {
+    using Work = Json (*)(const Wish&);
+    static const std::map<std::string, Work> works{{"SignUp", &SignUp},
+                                                   {"ConfirmSignUp", &ConfirmSignUp},
+                                                   {"ResendConfirmationCode", &ResendConfirmationCode},
+                                                   {"InitiateAuth", &InitiateAuth},
+                                                   {"ForgotPassword", &ForgotPassword},
+                                                   {"ConfirmForgotPassword", &ConfirmForgotPassword},
+                                                   {"ChangePassword", &ChangePassword},
+                                                   {"GetUser", &GetUser},
+                                                   {"DeleteUser", &DeleteUser}};
+    try {
+        const auto work = works.find(request.get_param_value("service"));
+        if (work == works.end()) throw Invalid;
+        const Json payload = Json::parse(request.get_param_value("payload"));
+        Answer(response,
+               {{"status", 200}, {"payload", work->second({request, payload, house.store}).dump()}});
+    } catch (const Refusal& refusal) {
+        Answer(response, {{"status", 400}, {"error", refusal.name}});
+    }
+}
+
+// --- letters -----------------------------------------------------------------------------------------------
+
+/// Everything that parents would find in their letter boxes, the latest first.
+void ListLetters(const Request&, Response& response, const House& house) {
+    Json letters = Json::array();
+    for (const Store::Row& row :
+         house.store.Ask("SELECT receiver, purpose, code FROM club_letters ORDER BY rowid DESC"))
+        letters.push_back({{"to", row[0]},
+                           {"purpose", row[1]},
+                           {"code", row[2]},
+                           {"link", house.address + "/club/confirm/" + row[2] +
+                                        "?email=" + httplib::detail::encode_query_param(row[0])}});
+    Answer(response, letters);
+}
+
+void FollowLink(const Request& request, Response& response, const House& house) {
+    try {
+        Confirm(request.get_param_value("email"), request.matches[1], house.store);
+        response.set_content(house.Document("pages/club-confirmed.html"), "text/html; charset=utf-8");
+    } catch (const Refusal&) {
+        response.status = 403;
+        response.set_content("This letter is out of date. The game can send another one.", "text/plain");
+    }
+}
+
+const Offered offered{{
+    .settings = R"({
+        "phone_account": "parent@example.com",
+        "phone_identity_url": "{address}/club/identity"
+    })",
+    .tables = "CREATE TABLE IF NOT EXISTS club_tokens (token TEXT PRIMARY KEY, provider TEXT, name TEXT);"
+              "CREATE TABLE IF NOT EXISTS club_people (email TEXT PRIMARY KEY, password TEXT DEFAULT '',"
+              " is_confirmed INTEGER DEFAULT 0);"
+              "CREATE TABLE IF NOT EXISTS club_letters (receiver TEXT, purpose TEXT, code TEXT,"
+              " is_open INTEGER DEFAULT 1);",
+    .routes = {{"POST", "/club/identity/(GoogleCode|Apple|Amazon)", &Prove, true},
+               {"POST", "/club/refreshGoogleToken", &ExchangeCode, true},
+               {"POST", "/club/awsAuthentication", &AnswerWish, true},
+               {"GET", "/club/letters", &ListLetters},
+               {"GET", "/club/confirm/([0-9]+)", &FollowLink, true}},
+}};
+
+}
+
+std::optional<Person> PersonWith(const std::string& token, const std::string& provider, Store& store) {
+    const auto found =
+        store.Ask("SELECT name FROM club_tokens WHERE token = ? AND provider = ?", token, provider);
+    if (found.empty()) return {};
+    return Person{provider, found[0][0]};
+}
+
+void Forget(const Person& person, Store& store) {
+    store.Ask("DELETE FROM club_tokens WHERE provider = ? AND name = ?", person.provider, person.name);
+    if (person.provider == Pool) store.Ask("DELETE FROM club_people WHERE email = ?", person.name);
+}
+
+}
