@@ -276,9 +276,12 @@ TEST(KilledClub, FindsWholeCataloguesWheneverItDies) {
     const fs::path folder = engine::DataFolder::Get() / "killed";
     const fs::path games = folder / "persistent/subscription/games";
     fs::create_directories(folder);
+    std::chrono::duration<double> length{};
     {
         const Game game(folder, CatalogueUrl(publisher.Address(), 1));
+        const auto start = std::chrono::steady_clock::now();
         ASSERT_TRUE(Game::WaitFor(games / "games_media_1"));
+        length = std::chrono::steady_clock::now() - start;
     }
     const auto whole = ContentsOf(games / "games_media_1");
     ASSERT_GT(whole.size(), 12);
@@ -286,15 +289,15 @@ TEST(KilledClub, FindsWholeCataloguesWheneverItDies) {
     int killsInTime = 0;
     for (int version = 2; version <= 3; ++version) {
         const fs::path fresh = games / ("games_media_" + std::to_string(version));
-        for (int delay = 0; !fs::exists(fresh); delay += 6) {
+        for (auto delay = 0 * length; !fs::exists(fresh); delay += length / 12) {
             {
                 const Game game(folder, CatalogueUrl(publisher.Address(), version));
-                std::this_thread::sleep_for(std::chrono::milliseconds(delay));
+                std::this_thread::sleep_for(delay);
             }
             killsInTime += !fs::exists(fresh);
             const fs::path newest =
                 fs::exists(fresh) ? fresh : games / ("games_media_" + std::to_string(version - 1));
-            ASSERT_EQ(ContentsOf(newest), whole) << "killed after " << delay << " ms";
+            ASSERT_EQ(ContentsOf(newest), whole) << "killed after " << delay.count() << " s";
         }
     }
     EXPECT_GT(killsInTime, 2);
