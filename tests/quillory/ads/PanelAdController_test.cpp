@@ -70,6 +70,17 @@ TEST_F(PanelAds, ComeOnceTheClubAllowsThemAndGoWithTheirScene) {
     EXPECT_EQ(network->hidden, 1);
 }
 
+TEST_F(PanelAds, StayAwayOnceAButtonHasSentThemAway) {
+    Start();
+    Club::isLoaded = true;
+    root.Add<PanelAdController>();
+    Tick(1);
+    root.Call("Hide");
+    Tick(1);
+    EXPECT_EQ(network->shown, 1);
+    EXPECT_EQ(network->hidden, 1);
+}
+
 TEST_F(PanelAds, APlaceWithoutAdsIsReportedOnceAndNotInEveryFrame) {
     AddAd(reward, 9, "video");
     AppConfig::ads.front().ad.front().enabled = false;

@@ -1,10 +1,12 @@
 #include "engine/drawing/DrawList.h"
+#include "engine/ui/GraphicModifier.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/layout/LayoutElement.h"
 #include "engine/ui/widgets/Button.h"
 #include "quillory/club/bar/BaseNavigationBar.h"
 #include "quillory/club/bar/NavigationBarCloseButton.h"
+#include "quillory/club/bar/SubscriptionNavigationBarButton.h"
 #include "quillory/club/ClubStage.h"
 
 namespace Quillory::Subscription {
@@ -104,6 +106,55 @@ TEST_F(ClubBarStage, SizesAndColoursFollowTheShapeOfTheScreenAndTheChoice) {
         EXPECT_EQ(colour("ProfileTabButton", "Scaler/Holder/Face/Icon"), PURPLE);
         EXPECT_EQ(colour("ProfileTabButton", "Scaler/Holder/Text"), WHITE);
         bar.Object().DestroyNow();
+    }
+}
+
+TEST_F(ClubBarStage, TheWebTabShowsWhetherThereIsSomethingForWhom) {
+    // Colours that tell apart what they are for.
+    auto& tab = Make(R"({ "template": "club/bar/zeruzev", "SubscriptionNavigationBarButton": {
+        "mainTint": "#000001", "comingSoonBackgroundColor": "#000002", "comingSoonIconColor": "#000003",
+        "disabledBackgroundColor": "#000004", "disabledLockedIconColor": "#000005" } })")
+                    .Get<UI::SubscriptionNavigationBarButton>();
+    constexpr int WHITE_BLUE = 255;
+    const auto blue = [](std::string_view part) {
+        return static_cast<int>(
+            std::lround(Part("ZeruZevTabButton", part).Get<engine::Image>().GetColor().b * 255));
+    };
+    const auto signs = [] {
+        const SceneObject& face = Part("ZeruZevTabButton", "Scaler/Holder/Face");
+        std::string seen = face.Get<engine::Outline>().IsEnabled() ? "outline " : "";
+        for (const char* sign : {"Soon", "New", "Live"})
+            if (face.Child(sign)->IsActive() && face.Child(sign)->Get<engine::Image>().GetColor().a > 0)
+                seen += std::string(sign) + " ";
+        return seen;
+    };
+    const struct {
+        int display;
+        bool isDisabled, isSelected;
+        int face, icon;
+        const char* signs;
+    } cases[] = {
+        {-1, false, false, 2, 3, "Soon "},
+        {-1, false, true, 1, WHITE_BLUE, ""},
+        {-1, true, false, 4, 5, ""},
+        {0, false, false, WHITE_BLUE, 1, "outline "},
+        {1, false, false, WHITE_BLUE, 1, "outline Live "},
+        {1, false, true, 1, WHITE_BLUE, ""},
+        {2, false, false, WHITE_BLUE, 1, "outline New "},
+        {2, true, false, 4, 5, ""},
+    };
+    for (const auto& [display, isDisabled, isSelected, face, icon, expected] : cases) {
+        SCOPED_TRACE(testing::Message() << "display " << display << (isDisabled ? ", disabled" : "")
+                                        << (isSelected ? ", selected" : ""));
+        SubscriptionDisplaySettings::ZeruzevNavigationButtonDisplay = display;
+        SubscriptionRoot::ZeruZevTabDisabled = isDisabled;
+        tab.Object().SetActive(false);
+        tab.Object().SetActive(true);
+        tab.CaptureTransitionableValues();
+        tab.UpdateTransitionValues(1, isSelected, false);
+        EXPECT_EQ(blue("Scaler/Holder/Face"), face);
+        EXPECT_EQ(blue("Scaler/Holder/Face/Icon"), icon);
+        EXPECT_EQ(signs(), expected);
     }
 }
 

@@ -8,7 +8,8 @@
 namespace Quillory {
 
 namespace {
-const engine::Registered<PanelAdController> registered{"PanelAdController"};
+const engine::Registered<PanelAdController> registered{
+    engine::Registered<PanelAdController>("PanelAdController").Calls("Hide", &PanelAdController::Hide)};
 }
 
 void PanelAdController::Fields(engine::FieldVisitor& field) {

@@ -90,7 +90,7 @@ void MatchLocalScale::Fields(engine::FieldVisitor& field) {
 }
 
 void MatchLocalScale::OnUpdate() {
-    if (target && reference) target->SetLocalScale(reference->LocalScale());
+    if (target && reference) ScaleTo(*target, reference->LocalScale());
 }
 
 void MatchPosition::Fields(engine::FieldVisitor& field) {
@@ -100,7 +100,11 @@ void MatchPosition::Fields(engine::FieldVisitor& field) {
 }
 
 void MatchPosition::OnUpdate() {
-    if (target && reference) target->SetPosition(reference->Position());
+    if (!target || !reference) return;
+    // Nobody sees a hundredth of a pixel, and to move costs drawing anew.
+    constexpr float UNSEEN = 0.01f;
+    const engine::vec3 place = reference->Position();
+    if (glm::distance(target->Position(), place) > UNSEEN) target->SetPosition(place);
 }
 
 void RotatedRTFitter::OnEnable() {

@@ -95,6 +95,7 @@ void ChildAgeFeedbackPopup::OnStart() {
 void ChildAgeFeedbackPopup::AnswerClicked(UI::AgeSelectionButton& clicked) {
     selectedButton = &clicked;
     for (const auto& button : ageAnswerButtons) button->SetSelected(button == selectedButton);
+    errorToast->SetActive(false);
 }
 
 void ChildAgeFeedbackPopup::OnAnswerSubmit() {
