@@ -1,5 +1,5 @@
 // Paints the games of the club's catalogue with the game's own art and packs the archives that the
-// publisher's server sends: catalogue CONFIG ART OUT
+// publisher's server sends: catalogue CONFIG BANNERS ART OUT
 #include <cairo.h>
 #include <librsvg/rsvg.h>
 #include <unistd.h>
@@ -22,8 +22,19 @@ namespace {
 struct Size {
     int width, height;
 };
-constexpr Size Icon{256, 256}, Wide{640, 360}, Screenshot{960, 540}, WideBanner{1600, 800},
-    TallBanner{1000, 900};
+constexpr Size Icon{256, 256}, Wide{640, 360}, Screenshot{960, 540};
+
+/// A part of the drawing of all banners, from the upper left corner on. Phones decode it while somebody
+/// waits, so it is no wider than they show it.
+struct Banner {
+    const char* name;
+    Size part;
+    int width;
+};
+constexpr Banner Banners[] = {{"mid_wide", {1600, 640}, 1200},
+                              {"mid_tall", {1000, 500}, 1000},
+                              {"benefits_wide", {1060, 720}, 742},
+                              {"benefits_tall", {800, 800}, 600}};
 
 struct File {
     std::string name;
@@ -60,6 +71,11 @@ public:
                                   area.width * scale, area.height * scale};
         if (!rsvg_handle_render_document(handle.get(), canvas, &place, nullptr))
             throw std::runtime_error("a drawing cannot be drawn");
+    }
+    /// One of its groups alone, where it lies.
+    void DrawPart(cairo_t* canvas, const std::string& name) const {
+        if (!rsvg_handle_render_layer(handle.get(), canvas, ("#" + name).c_str(), &area, nullptr))
+            throw std::runtime_error("there is no drawing of " + name);
     }
     double ScaleToCover(Size size) const {
         return std::max(size.width / area.width, size.height / area.height);
@@ -138,14 +154,24 @@ void Pack(const std::vector<File>& files, const fs::path& path) {
     fs::rename(part, path);
 }
 
+void MakeBanners(const Drawing& all, const fs::path& folder) {
+    fs::create_directories(folder);
+    for (const Banner& banner : Banners) {
+        const Size size{banner.width, banner.width * banner.part.height / banner.part.width};
+        const std::string png = Paint(size, [&](cairo_t* canvas) {
+            const double scale = static_cast<double>(banner.width) / banner.part.width;
+            cairo_scale(canvas, scale, scale);
+            all.DrawPart(canvas, banner.name);
+        });
+        WriteWhole(folder / (std::string(banner.name) + ".png"), png);
+    }
+}
+
 void MakeCatalogue(const fs::path& config, const fs::path& art, const fs::path& out) {
     const Json catalogue = Json::parse(std::ifstream(config));
     fs::create_directories(out / "screenshots");
-    fs::create_directories(out / "banners");
 
     std::vector<File> media{{"config.json", catalogue.dump()}};
-    const std::vector<const char*> banners{"top", "mid", "benefits"};
-    std::size_t bannerCount = 0;
     for (const Json& game : catalogue.at("apps")) {
         const Json& look = game.at("art");
         const Drawing scene(art / (look.at("scene").get<std::string>() + ".svg"));
@@ -164,11 +190,6 @@ void MakeCatalogue(const fs::path& config, const fs::path& art, const fs::path& 
                  PaintScene(scene, subject, Screenshot, static_cast<double>(i) / (count - 1))});
         if (count > 0)
             Pack(screenshots, out / "screenshots" / (std::to_string(game.at("id").get<int>()) + ".zip"));
-
-        if (bannerCount == banners.size()) continue;
-        const std::string banner = banners[bannerCount++];
-        WriteWhole(out / "banners" / (banner + "_wide.png"), PaintScene(scene, subject, WideBanner, view));
-        WriteWhole(out / "banners" / (banner + "_tall.png"), PaintScene(scene, subject, TallBanner, view));
     }
     Pack(media, out / "games_media.zip");
 }
@@ -176,12 +197,13 @@ void MakeCatalogue(const fs::path& config, const fs::path& art, const fs::path& 
 }
 
 int main(int argc, char** argv) {
-    if (argc != 4) {
-        std::cerr << "catalogue CONFIG ART OUT\n";
+    if (argc != 5) {
+        std::cerr << "catalogue CONFIG BANNERS ART OUT\n";
         return 2;
     }
     try {
-        MakeCatalogue(argv[1], argv[2], argv[3]);
+        MakeBanners(Drawing(argv[2]), fs::path(argv[4]) / "banners");
+        MakeCatalogue(argv[1], argv[3], argv[4]);
         return 0;
     } catch (const std::exception& error) {
         std::cerr << "catalogue: " << error.what() << "\n";

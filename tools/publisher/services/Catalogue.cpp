@@ -1,4 +1,5 @@
-// Pictures of the club's other games. Whatever version is asked for, the present one is sent.
+// Pictures of the club's other games, banners and films. Whatever version is asked for, the present one is
+// sent.
 #include <fstream>
 #include <sstream>
 
@@ -9,7 +10,7 @@ namespace publisher {
 namespace {
 
 void SendFile(Response& response, const std::string& path, const char* type) {
-    std::ifstream file(CONTENT "/catalogue/" + path, std::ios::binary);
+    std::ifstream file(CONTENT "/" + path, std::ios::binary);
     if (!file) {
         response.status = 404;
         return;
@@ -24,15 +25,19 @@ void SendConfiguration(const Request&, Response& response, const House& house) {
 }
 
 void SendGames(const Request&, Response& response, const House&) {
-    SendFile(response, "games_media.zip", "application/zip");
+    SendFile(response, "catalogue/games_media.zip", "application/zip");
 }
 
 void SendScreenshots(const Request& request, Response& response, const House&) {
-    SendFile(response, "screenshots/" + request.matches[1].str() + ".zip", "application/zip");
+    SendFile(response, "catalogue/screenshots/" + request.matches[1].str() + ".zip", "application/zip");
 }
 
 void SendBanner(const Request& request, Response& response, const House&) {
-    SendFile(response, "banners/" + request.matches[1].str() + ".png", "image/png");
+    SendFile(response, "catalogue/banners/" + request.matches[1].str() + ".png", "image/png");
+}
+
+void SendFilm(const Request& request, Response& response, const House&) {
+    SendFile(response, "films/" + request.matches[1].str() + ".mp4", "video/mp4");
 }
 
 /// Where a game's screenshots lie in these minutes.
@@ -47,7 +52,8 @@ const Offered offered{{
                {"GET", "/catalogue/games_media_[0-9]+\\.zip", &SendGames},
                {"GET", "/catalogue/links", &SendLink},
                {"GET", "/catalogue/screenshots/([0-9]+)_[0-9]+\\.zip", &SendScreenshots},
-               {"GET", "/catalogue/banners/([a-z_]+)_[0-9]+\\.png", &SendBanner}},
+               {"GET", "/catalogue/banners/([a-z_]+)_[0-9]+\\.png", &SendBanner},
+               {"GET", "/catalogue/films/([a-z-]+)_[0-9]+\\.mp4", &SendFilm}},
 }};
 
 }

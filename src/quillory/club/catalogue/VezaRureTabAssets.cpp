@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/text/Uri.h"
 #include "quillory/club/catalogue/SubscriptionAssets.h"
+#include "quillory/club/links/LinkOpener.h"
 #include "quillory/club/media/SubscriptionAssetLoader.h"
 #include "quillory/club/shell/SubscriptionRoot.h"
 
@@ -12,11 +12,6 @@ namespace Quillory::Subscription {
 namespace {
 
 constexpr const char* IMAGE_TYPE = "image";
-
-bool IsWebAddress(const std::string& link) {
-    const auto uri = engine::Uri::Parse(link);
-    return uri && (uri->scheme == "http" || uri->scheme == "https");
-}
 
 }
 
@@ -57,11 +52,11 @@ void VezaRureTabVisualAssetSizeType::Fields(engine::FieldVisitor& field) {
 }
 
 bool VezaRureTabButtonAsset::DefaultURLValid() const {
-    return IsWebAddress(default_url);
+    return LinkOpener::IsWebAddress(default_url);
 }
 
 bool VezaRureTabButtonAsset::SubscribedURLValid() const {
-    return IsWebAddress(subscribed_url);
+    return LinkOpener::IsWebAddress(subscribed_url);
 }
 
 void VezaRureTabButtonAsset::Fields(engine::FieldVisitor& field) {

@@ -1,5 +1,6 @@
 #include "quillory/club/links/LinkOpener.h"
 
+#include "engine/text/Uri.h"
 #include "quillory/base/browser/QuilInAppBrowser.h"
 #include "quillory/base/device/QuilURLHandler.h"
 
@@ -8,6 +9,11 @@ namespace Quillory::Subscription {
 void LinkOpener::TryOpen(const std::string& link, bool forceOpenExternally) {
     if (forceOpenExternally) return QuilURLHandler::OpenAppStore(link);
     IABrowser::QuilInAppBrowser::instance().OpenURL(link);
+}
+
+bool LinkOpener::IsWebAddress(const std::string& link) {
+    const auto uri = engine::Uri::Parse(link);
+    return uri && (uri->scheme == "http" || uri->scheme == "https");
 }
 
 }

@@ -7,6 +7,8 @@ class LinkOpener {
 public:
     /// In the in-app browser, or in the system's own.
     static void TryOpen(const std::string& link, bool forceOpenExternally);
+    /// A whole http or https address.
+    static bool IsWebAddress(const std::string& link);
 };
 
 }

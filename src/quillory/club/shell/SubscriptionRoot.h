@@ -123,7 +123,8 @@ private:
     static inline bool portraitMode = false;
     static inline bool tabletMode = false;
     static inline ContentTabType loadingTab = ContentTabType::Play;
-    static inline bool reloadVezaRureAssets = false;
+    /// Also at first: the club's configuration may have come before anybody knew the screen's shape.
+    static inline bool reloadVezaRureAssets = true;
     static Ref<Views::TabUnavailableView> tabUnavailableView;
 
     Ref<BaseNavigationBar> navigationBar;

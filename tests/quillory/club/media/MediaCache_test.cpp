@@ -105,6 +105,8 @@ TEST_F(MediaCache, BringsAllThatThePublisherOffers) {
         return SubscriptionAssets::GamesTab != nullptr && !SubscriptionAssets::VezaRureTab->Loading();
     }));
     for (const VezaRureTabVisualAsset* banner : SubscriptionAssets::VezaRureTab->Banners()) {
+        EXPECT_TRUE(fs::exists(banner->GetVideoLocalPath(true)));
+        if (!banner->IsImage(true)) continue;
         Ref<engine::Texture> picture = banner->GetImage(true);
         ASSERT_TRUE(picture);
         picture->Destroy();
@@ -221,22 +223,22 @@ TEST_F(MediaCache, KeepsABannerUntilItsNextVersionIsWhole) {
     const auto shown = [] {
         return SubscriptionAssets::VezaRureTab->TopBanner().GetVideoLocalPath(true).filename().native();
     };
-    engine::Files::Write(SubscriptionAssets::VezarurePath() / "top_wide_1.png", "<html>");
+    engine::Files::Write(SubscriptionAssets::VezarurePath() / "mid_wide_1.png", "<html>");
     engine::Files::Write(SubscriptionAssets::VezarurePath() / "left_wide_4.png.part0", "of a killed game");
-    show("top_wide_1.png");
-    EXPECT_EQ(shown(), "top_wide_1.png");
+    show("mid_wide_1.png");
+    EXPECT_EQ(shown(), "mid_wide_1.png");
     engine::Texture* const picture = SubscriptionAssets::VezaRureTab->TopBanner().GetImage(true);
     ASSERT_TRUE(picture) << "what was no picture is fetched again";
     picture->Destroy();
 
     publisher.Plan("/catalogue/banners", "half");
-    show("top_wide_2.png");
-    EXPECT_EQ(shown(), "top_wide_1.png");
+    show("mid_wide_2.png");
+    EXPECT_EQ(shown(), "mid_wide_1.png");
     publisher.Plan("/catalogue/banners", "well");
-    show("top_wide_2.png");
-    EXPECT_EQ(shown(), "top_wide_2.png");
+    show("mid_wide_2.png");
+    EXPECT_EQ(shown(), "mid_wide_2.png");
     const auto files = engine::Files::List(SubscriptionAssets::VezarurePath());
-    EXPECT_THAT(files, ElementsAre(SubscriptionAssets::VezarurePath() / "top_wide_2.png"));
+    EXPECT_THAT(files, ElementsAre(SubscriptionAssets::VezarurePath() / "mid_wide_2.png"));
 }
 
 TEST_F(MediaCache, FetchesAGamesScreenshotsWhenSomebodyLooksAtIt) {

@@ -1,0 +1,62 @@
+#include "quillory/club/home/ZeruzevTab.h"
+
+#include "quillory/club/buttons/ClickScaleAnimation.h"
+#include "quillory/club/config/SubscriptionDataConfig.h"
+#include "quillory/club/layout/Offsets.h"
+#include "quillory/club/layout/SimpleLayout.h"
+#include "quillory/club/shell/SubscriptionRoot.h"
+#include "quillory/club/sounds/SubscriptionSoundManager.h"
+
+namespace Quillory::Subscription::UI {
+
+namespace {
+const engine::Registered<ZeruzevTab> registeredTab{"ZeruzevTab"};
+const engine::Registered<ZeruZevCheckAllGamesButton> registeredButton{"ZeruZevCheckAllGamesButton"};
+}
+
+void ZeruzevTab::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("holder", holder);
+    field("topGroupRoot", topGroupRoot);
+    field("infoGroupRoot", infoGroupRoot);
+    field("rootVerticalLayout", rootVerticalLayout);
+    field("bottomComingSoonImage", bottomComingSoonImage);
+    field("infoGroupMinHeight", infoGroupMinHeight);
+    field("bottomImageAppearAspectFloor", bottomImageAppearAspectFloor);
+    field("uiWebView", uiWebView);
+    field("comingSoonView", comingSoonView);
+}
+
+void ZeruzevTab::OnEnable() {
+    const auto& settings = SubscriptionDataConfig::settings;
+    const bool hasSite = settings && settings->zeruzev_enabled;
+    uiWebView->SetActive(hasSite);
+    comingSoonView->SetActive(!hasSite);
+}
+
+void ZeruzevTab::OnUpdate() {
+    const auto gaps = static_cast<float>(rootVerticalLayout->Object().Children().size()) - 1;
+    const float left = HeightOf(*holder) - HeightOf(*topGroupRoot) - rootVerticalLayout->Spacing() * gaps;
+    ResizeTo(*infoGroupRoot, {WidthOf(*infoGroupRoot), std::max(infoGroupMinHeight, left)});
+    bottomComingSoonImage->SetActive(SubscriptionRoot::ScreenAspectRatio() <= bottomImageAppearAspectFloor);
+}
+
+void ZeruZevCheckAllGamesButton::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("clickScaleAnimation", clickScaleAnimation);
+}
+
+void ZeruZevCheckAllGamesButton::OnPointerDown(const engine::PointerEvent&) {
+    clickScaleAnimation->SetClicked(true);
+}
+
+void ZeruZevCheckAllGamesButton::OnPointerUp(const engine::PointerEvent&) {
+    clickScaleAnimation->SetClicked(false);
+}
+
+void ZeruZevCheckAllGamesButton::OnPointerClick(const engine::PointerEvent&) {
+    SubscriptionSoundManager::PlaySound(SubscriptionSound::ButtonClick);
+    SubscriptionRoot::Open(ContentTabType::Games);
+}
+
+}

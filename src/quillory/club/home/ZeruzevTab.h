@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/ui/pointer/PointerEvents.h"
+#include "quillory/Quillory.h"
+
+namespace Quillory::Subscription::UI {
+
+class ClickScaleAnimation;
+class SimpleVerticalLayout;
+
+/// The tab of the club's site. Until there is one, it says so and leads to the games.
+class ZeruzevTab : public engine::Component {
+public:
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void OnEnable() override;
+    void OnUpdate() override;
+
+private:
+    Ref<engine::SceneObject> holder;
+    Ref<engine::SceneObject> topGroupRoot;
+    /// Takes the room that the top group leaves.
+    Ref<engine::SceneObject> infoGroupRoot;
+    Ref<SimpleVerticalLayout> rootVerticalLayout;
+    Ref<engine::SceneObject> bottomComingSoonImage;
+    float infoGroupMinHeight = 800;
+    /// The picture needs a squarer screen.
+    float bottomImageAppearAspectFloor = 1;
+    Ref<engine::SceneObject> uiWebView;
+    Ref<engine::SceneObject> comingSoonView;
+};
+
+/// Leads to the games' tab.
+class ZeruZevCheckAllGamesButton : public engine::Component,
+                                   public engine::IPointerDown,
+                                   public engine::IPointerUp,
+                                   public engine::IPointerClick {
+public:
+    void OnPointerDown(const engine::PointerEvent& event) override;
+    void OnPointerUp(const engine::PointerEvent& event) override;
+    void OnPointerClick(const engine::PointerEvent& event) override;
+
+    void Fields(engine::FieldVisitor& field) override;
+
+private:
+    Ref<ClickScaleAnimation> clickScaleAnimation;
+};
+
+}

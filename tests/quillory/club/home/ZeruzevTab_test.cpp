@@ -1,0 +1,44 @@
+#include <gtest/gtest.h>
+
+#include "quillory/club/ClubStage.h"
+#include "quillory/club/config/SubscriptionDataConfig.h"
+#include "quillory/club/layout/Offsets.h"
+
+namespace Quillory::Subscription {
+
+using ZeruzevTab = ClubStage;
+
+TEST_F(ZeruzevTab, ShowsTheSiteWhereThereIsOne) {
+    struct Case {
+        std::optional<SubscriptionSettings> settings;
+        bool hasSite;
+    };
+    for (const Case& one : {Case{{}, false}, Case{SubscriptionSettings{}, false},
+                            Case{SubscriptionSettings{.zeruzev_enabled = true}, true}}) {
+        SubscriptionDataConfig::settings = one.settings;
+        auto& tab = engine::Instantiate(engine::Templates::Load("club/Prefabs/Landscape/ZeruzevTab"), &page);
+        EXPECT_EQ(Find("Web") != nullptr, one.hasSite);
+        EXPECT_EQ(Find("ComingSoon") != nullptr, !one.hasSite);
+        tab.DestroyNow();
+    }
+    SubscriptionDataConfig::settings = {};
+}
+
+TEST_F(ZeruzevTab, GivesTheRoomThatIsLeftToWhatComesSoon) {
+    auto& tab = Make(R"({
+        "name": "Tab", "rect": {"size": [500, 1500]},
+        "ZeruzevTab": {"holder": "#", "topGroupRoot": "#Top", "infoGroupRoot": "#Info", "rootVerticalLayout": "#",
+                       "bottomComingSoonImage": "#Picture", "uiWebView": "#Web", "comingSoonView": "#Top"},
+        "SimpleVerticalLayout": {"spacing": 20},
+        "children": [{"name": "Top", "rect": {"size": [500, 200]}}, {"name": "Info", "rect": {"size": [500, 1]}},
+                     {"name": "Picture", "rect": {"size": [1, 1]}}, {"name": "Web", "rect": {"size": [1, 1]}}]
+    })");
+    for (const auto& [height, left] : {std::pair{1500, 1240}, std::pair{900, 800}}) {
+        UI::SetHeight(tab, static_cast<float>(height));
+        RunFrames(1);
+        EXPECT_EQ(UI::HeightOf(*Find("Info")), left);
+    }
+    EXPECT_FALSE(Find("Picture"));
+}
+
+}
