@@ -129,7 +129,8 @@ std::string PaintIcon(const Drawing& subject, const std::string& color) {
 /// A scene with the subject at its side. `view` goes from 0 to 1 and moves the eye through the scene.
 std::string PaintScene(const Drawing& scene, const Drawing& subject, Size size, double view) {
     return Paint(size, [&](cairo_t* canvas) {
-        const double freedom = size.width * 0.07;
+        // No further than to the white frame around the scenes.
+        const double freedom = size.width * 0.04;
         scene.Draw(canvas, size.width / 2.0 + freedom * (1 - 2 * view), size.height / 2.0,
                    scene.ScaleToCover(size) * 1.15);
         const int side = size.height * 2 / 5;

@@ -3,7 +3,7 @@
 #include "quillory/club/catalogue/GamesTabGame.h"
 
 namespace engine {
-class Image;
+class RawImage;
 }
 
 namespace Quillory::Subscription::UI {
@@ -28,7 +28,7 @@ protected:
     void OnEnable() override;
 
     Ref<engine::SceneObject> root;
-    Ref<engine::Image> image;
+    Ref<engine::RawImage> image;
     Ref<BasicButton> basicButton;
 
 private:

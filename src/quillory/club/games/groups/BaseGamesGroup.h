@@ -2,6 +2,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/objects/Pool.h"
+#include "engine/time/Tween.h"
 #include "quillory/club/catalogue/GamesTabAssets.h"
 #include "quillory/club/games/groups/BaseGameView.h"
 
@@ -22,7 +24,7 @@ public:
 
     GamesTabGroupType Type() const { return type; }
     engine::ScrollView& ScrollRect() const { return *scrollRect; }
-    /// Inactive objects that are copied for each game, and for the icon of the group's own page.
+    /// What is copied for each game, and for the icon of the group's own page.
     engine::SceneObject& GameViewPrefab() const { return *gameViewPrefab; }
     const Ref<engine::SceneObject>& IconViewPrefab() const { return iconViewPrefab; }
     std::string HeaderText() const;
@@ -30,13 +32,19 @@ public:
     /// Takes the games that cannot be shown here out of the list. Call `Dispose` before the next `Setup`.
     virtual void Setup(std::vector<GamesTabGame*>& games, const std::string& headerText);
     virtual void Dispose();
-    /// Ends the slide where it is.
-    void StopAnimation();
+    /// Ends the slide where it is. A finger on the group does the same.
+    void StopAnimation() { preview.Cancel(); }
 
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
-    virtual bool GameAssetsValid(const GamesTabGame& game) const { return true; }
+    void OnWake() override;
+    void OnEnable() override;
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnDisable() override;
+
+    virtual bool GameAssetsValid(const GamesTabGame& /*game*/) const { return true; }
 
     GamesTabGroupType type = GamesTabGroupType::All;
     Ref<engine::ScrollView> scrollRect;
@@ -46,6 +54,23 @@ protected:
     Ref<engine::SceneObject> iconViewPrefab;
     /// Shown, in order.
     std::vector<Ref<BaseGameView>> views;
+
+private:
+    void OnTile(BaseGameView& view);
+    void TryPlayPreview();
+    void PutContentAt(engine::vec2 place);
+
+    bool playPreviewAnimation = true;
+    /// How far the preview slides.
+    float animationPreviewSize = 500;
+    bool horizontalAnimation = true;
+    /// Once while the panel is open, not each time the group is shown.
+    bool playAnimationOnce = false;
+    bool animationPlayed = false;
+    float animationStartPosition = 0;
+    engine::TweenSlot preview;
+    engine::HandlerToken resetAtClosing;
+    engine::Pool<BaseGameView> tiles;
 };
 
 }

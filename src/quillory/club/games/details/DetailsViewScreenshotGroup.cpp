@@ -1,0 +1,76 @@
+#include "quillory/club/games/details/DetailsViewScreenshotGroup.h"
+
+#include "engine/ui/widgets/ScrollView.h"
+#include "quillory/club/layout/Offsets.h"
+#include "quillory/club/media/SubscriptionAssetLoader.h"
+
+namespace Quillory::Subscription::UI {
+
+namespace {
+const engine::Registered<DetailsViewScreenshotGroup> registered{"DetailsViewScreenshotGroup"};
+
+constexpr int PLACE_COUNT = 5;
+}
+
+void DetailsViewScreenshotGroup::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("root", root);
+    field("scrollRect", scrollRect);
+    field("screenshotViewPrefab", screenshotViewPrefab);
+}
+
+void DetailsViewScreenshotGroup::Setup(GamesTabGame& newGame, std::shared_ptr<GamesTabAssets> newAssets) {
+    Dispose();
+    game = &newGame;
+    assets = std::move(newAssets);
+    Object().SetActive(true);
+    SetHeight(*root, HeightOf(screenshotViewPrefab->Root()));
+    if (!game->ScreenshotZipLoading()) return Fill();
+    for (int i = 0; i < PLACE_COUNT; ++i) AddTile().Setup(nullptr);
+    game->ScreenshotZipLoadingChanged.Add(this, &DetailsViewScreenshotGroup::ScreenshotZipLoadingChanged);
+}
+
+void DetailsViewScreenshotGroup::ScreenshotZipLoadingChanged(bool isLoading) {
+    if (isLoading || !game) return;
+    game->ScreenshotZipLoadingChanged.Remove(this, &DetailsViewScreenshotGroup::ScreenshotZipLoadingChanged);
+    Fill();
+}
+
+void DetailsViewScreenshotGroup::Fill() {
+    std::size_t shown = 0;
+    for (const auto& path : assets->ScreenshotAssets().GetScreenshotAssetPaths(*game)) {
+        engine::Texture* screenshot = SubscriptionAssetLoader::LoadTexture(path);
+        if (!screenshot) continue;
+        GameScreenshotView& tile = shown < views.size() ? *views[shown] : AddTile();
+        tile.Setup(screenshot);
+        tile.Clicked.Add(this, [this](GameScreenshotView& clicked) { ScreenshotClicked(clicked); });
+        ++shown;
+    }
+    for (; views.size() > shown; views.pop_back()) views.back()->Dispose();
+    if (views.empty()) Object().SetActive(false);
+}
+
+GameScreenshotView& DetailsViewScreenshotGroup::AddTile() {
+    return *views.emplace_back(tiles.Take(*screenshotViewPrefab, scrollRect->content.Get()));
+}
+
+void DetailsViewScreenshotGroup::Dispose() {
+    scrollRect->content->SetAnchoredPosition(engine::vec2(0));
+    for (const auto& view : views)
+        if (view) view->Dispose();
+    views.clear();
+    if (game)
+        game->ScreenshotZipLoadingChanged.Remove(this,
+                                                 &DetailsViewScreenshotGroup::ScreenshotZipLoadingChanged);
+    game = nullptr;
+    assets = nullptr;
+}
+
+std::vector<Ref<engine::Texture>> DetailsViewScreenshotGroup::GetCurrentScreenshots() const {
+    std::vector<Ref<engine::Texture>> screenshots;
+    for (const auto& view : views)
+        if (view->Screenshot()) screenshots.emplace_back(view->Screenshot());
+    return screenshots;
+}
+
+}

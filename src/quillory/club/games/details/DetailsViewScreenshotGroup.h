@@ -1,0 +1,48 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/objects/Pool.h"
+#include "quillory/club/catalogue/GamesTabAssets.h"
+#include "quillory/club/games/details/GameScreenshotView.h"
+
+namespace engine {
+class ScrollView;
+}
+
+namespace Quillory::Subscription::UI {
+
+/// The row of a game's screenshots. It shows empty places while they are on their way, and hides itself when
+/// there are none.
+class DetailsViewScreenshotGroup : public engine::Component {
+public:
+    Event<GameScreenshotView&> ScreenshotClicked;
+
+    /// The game is one of the catalogue's.
+    void Setup(GamesTabGame& newGame, std::shared_ptr<GamesTabAssets> newAssets);
+    void Dispose();
+    /// In the order of the row. They are gone with the next `Dispose`.
+    std::vector<Ref<engine::Texture>> GetCurrentScreenshots() const;
+
+    void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void OnDisable() override { Dispose(); }
+
+private:
+    void ScreenshotZipLoadingChanged(bool isLoading);
+    void Fill();
+    GameScreenshotView& AddTile();
+
+    Ref<engine::SceneObject> root;
+    Ref<engine::ScrollView> scrollRect;
+    Ref<GameScreenshotView> screenshotViewPrefab;
+    /// Shown, in order.
+    std::vector<Ref<GameScreenshotView>> views;
+    engine::Pool<GameScreenshotView> tiles;
+    /// Keeps the game.
+    std::shared_ptr<GamesTabAssets> assets;
+    GamesTabGame* game = nullptr;
+};
+
+}
