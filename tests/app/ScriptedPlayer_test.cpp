@@ -93,9 +93,10 @@ TEST_F(ScriptedPlayerTest, UntilWaitsForWhatCanBeSeen) {
     SceneObject& late = SceneObject::Create("Late");
     late.SetActive(false);
     After(&root, 1, [&] { late.SetActive(true); });
+    After(&root, 1.5, [&] { late.SetActive(false); });
     After(&root, 2, [&] { Log::Info("The bell rings"); });
-    EXPECT_THAT(Play("until Late 1.5\nuntil-log \"bell rings\"\nuntil-log bell 0.5"),
-                HasSubstr("test.play:3: until-log \"bell\": after 0.5 s no new line"));
+    EXPECT_THAT(Play("until Late 1.2\nuntil-gone Late 1\nuntil-log \"bell rings\"\nuntil-log bell 0.5"),
+                HasSubstr("test.play:4: until-log \"bell\": after 0.5 s no new line"));
     EXPECT_GT(Time::Now(), 2.4);
 }
 

@@ -70,6 +70,18 @@ Task<> ScriptedPlayer::Until(Words words) {
     }
 }
 
+Task<> ScriptedPlayer::UntilGone(Words words) {
+    Arguments arguments(std::move(words));
+    const std::string name = arguments.Text();
+    const double seconds = arguments.NumberOr(Patience);
+    arguments.End();
+    std::string reason;
+    for (int left = PicturesIn(seconds); Sight::Find(name, reason); --left) {
+        if (left <= 0) throw std::runtime_error(name + ": " + ForSeconds(seconds) + "it is still there");
+        co_await Picture();
+    }
+}
+
 /// Each line of the log counts once, so that a text that comes again can be waited for again.
 Task<> ScriptedPlayer::UntilLog(Words words) {
     Arguments arguments(std::move(words));

@@ -23,6 +23,7 @@ constexpr double Step = 1.0 / ScriptedPlayer::PicturesPerSecond;
 const ScriptedPlayer::Command ScriptedPlayer::commands[] = {
     {"wait", "wait SECONDS", &ScriptedPlayer::Wait},
     {"until", "until NAME [SECONDS]", &ScriptedPlayer::Until},
+    {"until-gone", "until-gone NAME [SECONDS]", &ScriptedPlayer::UntilGone},
     {"until-log", "until-log \"TEXT\" [SECONDS]", &ScriptedPlayer::UntilLog},
     {"tap", "tap NAME, or tap X Y", &ScriptedPlayer::Tap},
     {"drag", "drag FROM TO SECONDS, where FROM and TO are a name or X Y", &ScriptedPlayer::Drag},

@@ -52,6 +52,7 @@ private:
 
     engine::Task<> Wait(Words words);
     engine::Task<> Until(Words words);
+    engine::Task<> UntilGone(Words words);
     engine::Task<> UntilLog(Words words);
     engine::Task<> Tap(Words words);
     engine::Task<> Drag(Words words);

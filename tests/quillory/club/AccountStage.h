@@ -4,6 +4,8 @@
 #include <functional>
 #include <thread>
 
+#include "engine/files/Files.h"
+#include "engine/settings/Platform.h"
 #include "engine/Stage.h"
 #include "publisher/LocalPublisher.h"
 #include "quillory/base/config/AppConfig.h"
@@ -69,6 +71,16 @@ protected:
         for (const engine::Json& request : publisher.Received("/club/" + function))
             bodies.push_back(request.Find("body")->AsText());
         return bodies;
+    }
+
+    /// The log, all files of the game and what was copied.
+    std::string WhatIsWrittenDown() const {
+        SavedData::SaveAtOnce();
+        RunFor(1);
+        std::string all = log + engine::Platform::CopiedText();
+        for (const auto& path : engine::Files::List(engine::DataFolder::Get()))
+            if (std::filesystem::is_regular_file(path)) all += engine::Files::Read(path).value_or("");
+        return all;
     }
 
     LocalPublisher publisher;

@@ -1,4 +1,3 @@
-#include "engine/files/Files.h"
 #include "quillory/club/accounts/AWSCognitoWrapper.h"
 #include "quillory/club/accounts/CognitoManager.h"
 #include "quillory/club/accounts/google/GoogleSignInWrapper.h"
@@ -25,12 +24,6 @@ protected:
     void Register(const std::string& email, const std::string& password) {
         ASSERT_TRUE(Await(CognitoManager::SignUp(email, password, true, false)).Successfull());
         ASSERT_TRUE(Await(CognitoManager::ConfirmSignUp(email, CodeFor(email, "confirm"))).Data());
-    }
-    static std::string FilesOfTheGame() {
-        std::string all;
-        for (const auto& path : engine::Files::List(engine::DataFolder::Get()))
-            if (std::filesystem::is_regular_file(path)) all += engine::Files::Read(path).value_or("");
-        return all;
     }
 };
 
@@ -81,9 +74,20 @@ TEST_F(ClubAccounts, AParentGoesFromTheFirstSignUpToTheDeletion) {
     EXPECT_EQ(Await(AWSCognitoWrapper::RequestToken(ADA, "Secret-3")).error,
               ErrorCodes::UserNotFoundException);
 
-    SavedData::SaveAtOnce();
-    RunFor(1);
-    EXPECT_THAT(log + FilesOfTheGame(), AllOf(Not(HasSubstr("Secret-")), Not(HasSubstr(token))));
+    EXPECT_THAT(WhatIsWrittenDown(), AllOf(Not(HasSubstr("Secret-")), Not(HasSubstr(token))));
+}
+
+TEST_F(ClubAccounts, AnAddressIsFreeAgainAfterTheDeletionAndItsOldLettersAreWorthless) {
+    Register(ADA, "Secret-1");
+    Await(CognitoManager::ForgotPassword(ADA));
+    const std::string old = CodeFor(ADA, "reset");
+    EXPECT_TRUE(
+        Await(CognitoManager::DeleteUser(Await(AWSCognitoWrapper::RequestToken(ADA, "Secret-1")).token))
+            .Data());
+    Register(ADA, "Secret-2");
+    EXPECT_EQ(Await(CognitoManager::ConfirmForgotPassword(ADA, "Secret-3", old)).error,
+              ErrorCodes::CodeMismatchException);
+    EXPECT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-2")));
 }
 
 TEST_F(ClubAccounts, ConsentsAndFeedbackReachTheServer) {

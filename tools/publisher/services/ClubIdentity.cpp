@@ -14,6 +14,12 @@ namespace {
 constexpr const char* Pool = "EmailPass";
 /// A phone gets only a code from Google, which the club's server exchanges for a token.
 constexpr const char* Exchanged = "GoogleCode";
+/// Parents whom a script plays have their addresses here. Nobody can look into their letter boxes meanwhile,
+/// so their letters are followed as soon as they are sent, and always have the same code.
+constexpr const char* PlayedCode = "135790";
+bool IsPlayed(const std::string& email) {
+    return email.ends_with("@played.example");
+}
 
 std::string NewToken(const Person& person, Store& store) {
     const std::string token = RandomToken();
@@ -60,10 +66,11 @@ constexpr Refusal NotAuthorized{"NotAuthorizedException"};
 constexpr Refusal WrongCode{"CodeMismatchException"};
 constexpr Refusal Invalid{"InvalidParameterException"};
 
-void SendLetter(const std::string& email, const char* purpose, Store& store) {
+std::string SendLetter(const std::string& email, const char* purpose, Store& store) {
+    const std::string code = IsPlayed(email) ? PlayedCode : RandomCode();
     store.Ask("UPDATE club_letters SET is_open = 0 WHERE receiver = ? AND purpose = ?", email, purpose);
-    store.Ask("INSERT INTO club_letters (receiver, purpose, code) VALUES (?, ?, ?)", email, purpose,
-              RandomCode());
+    store.Ask("INSERT INTO club_letters (receiver, purpose, code) VALUES (?, ?, ?)", email, purpose, code);
+    return code;
 }
 
 /// A code can be used once, and only the latest one.
@@ -80,6 +87,11 @@ void Confirm(const std::string& email, const std::string& code, Store& store) {
     store.Ask("UPDATE club_people SET is_confirmed = 1 WHERE email = ?", email);
 }
 
+void AskToConfirm(const std::string& email, Store& store) {
+    const std::string code = SendLetter(email, "confirm", store);
+    if (IsPlayed(email)) Confirm(email, code, store);
+}
+
 /// The sealed password, and whether the address is confirmed.
 Store::Row Known(const std::string& email, Store& store) {
     const auto known = store.Ask("SELECT password, is_confirmed FROM club_people WHERE email = ?", email);
@@ -93,26 +105,34 @@ Person Holder(const Wish& wish) {
     return *person;
 }
 
-void SetPassword(const std::string& email, const std::string& password, Store& store) {
+/// What is kept of a password.
+std::string Accepted(const std::string& password) {
     constexpr std::size_t Shortest = 8;
     if (password.size() < Shortest) throw Invalid;
-    store.Ask("UPDATE club_people SET password = ? WHERE email = ?", Sealed(password), email);
+    return Sealed(password);
+}
+
+void SetPassword(const std::string& email, const std::string& sealed, Store& store) {
+    store.Ask("UPDATE club_people SET password = ? WHERE email = ?", sealed, email);
 }
 
 Json SignUp(const Wish& wish) {
     constexpr std::size_t Longest = 254;
     const std::string email = wish.Email();
-    if (email.find('@') == email.npos || email.size() > Longest || wish.Text("Password").size() < 8)
-        throw Invalid;
-    const auto added =
-        wish.store.Ask("INSERT OR IGNORE INTO club_people (email) VALUES (?) RETURNING email", email);
+    if (email.find('@') == email.npos || email.size() > Longest) throw Invalid;
+    const std::string password = Accepted(wish.Text("Password"));
+    // A script that broke off left its parent here.
+    if (IsPlayed(email)) Forget({Pool, email}, wish.store);
+    const auto added = wish.store.Ask(
+        "INSERT OR IGNORE INTO club_people (email, password) VALUES (?, ?) RETURNING email", email, password);
     if (added.empty()) throw Refusal{"UsernameExistsException"};
-    SetPassword(email, wish.Text("Password"), wish.store);
     const std::string id = "qc-" + RandomToken();
     wish.store.Ask(
-        "INSERT INTO club_accounts (id, provider, name, promotions, newsletter) VALUES (?, ?, ?, ?, ?)", id,
-        Pool, email, wish.request.get_param_value("promotions"), wish.request.get_param_value("newsletter"));
-    SendLetter(email, "confirm", wish.store);
+        "INSERT OR REPLACE INTO club_accounts (id, provider, name, promotions, newsletter)"
+        " VALUES (?, ?, ?, ?, ?)",
+        id, Pool, email, wish.request.get_param_value("promotions"),
+        wish.request.get_param_value("newsletter"));
+    AskToConfirm(email, wish.store);
     return {{"UserConfirmed", false},
             {"UserSub", id},
             {"CodeDeliveryDetails",
@@ -126,7 +146,7 @@ Json ConfirmSignUp(const Wish& wish) {
 
 Json ResendConfirmationCode(const Wish& wish) {
     if (Known(wish.Email(), wish.store)[1] == "1") throw Invalid;
-    SendLetter(wish.Email(), "confirm", wish.store);
+    AskToConfirm(wish.Email(), wish.store);
     return Json::object();
 }
 
@@ -149,15 +169,16 @@ Json ForgotPassword(const Wish& wish) {
 }
 
 Json ConfirmForgotPassword(const Wish& wish) {
+    const std::string password = Accepted(wish.Text("Password"));
     UseCode(wish.Email(), "reset", wish.Text("ConfirmationCode"), wish.store);
-    SetPassword(wish.Email(), wish.Text("Password"), wish.store);
+    SetPassword(wish.Email(), password, wish.store);
     return Json::object();
 }
 
 Json ChangePassword(const Wish& wish) {
     const Person person = Holder(wish);
     if (!Opens(wish.Text("PreviousPassword"), Known(person.name, wish.store)[0])) throw NotAuthorized;
-    SetPassword(person.name, wish.Text("ProposedPassword"), wish.store);
+    SetPassword(person.name, Accepted(wish.Text("ProposedPassword")), wish.store);
     return Json::object();
 }
 
@@ -246,7 +267,10 @@ std::optional<Person> PersonWith(const std::string& token, const std::string& pr
 
 void Forget(const Person& person, Store& store) {
     store.Ask("DELETE FROM club_tokens WHERE provider = ? AND name = ?", person.provider, person.name);
-    if (person.provider == Pool) store.Ask("DELETE FROM club_people WHERE email = ?", person.name);
+    if (person.provider != Pool) return;
+    store.Ask("DELETE FROM club_people WHERE email = ?", person.name);
+    // Whoever has the address next shall not be surprised by an old letter.
+    store.Ask("UPDATE club_letters SET is_open = 0 WHERE receiver = ?", person.name);
 }
 
 }

@@ -2,6 +2,7 @@
 #include "engine/ui/widgets/Toggle.h"
 #include "quillory/club/accounts/AWSCognitoWrapper.h"
 #include "quillory/club/screens/account/ChangePasswordView.h"
+#include "quillory/club/screens/account/DeleteAccountPopup.h"
 #include "quillory/club/screens/letters/EmailConsentPopup.h"
 #include "quillory/club/screens/letters/FeedbackEmailPopup.h"
 #include "quillory/club/screens/ParentStage.h"
@@ -11,6 +12,7 @@
 #include "quillory/club/screens/signing_in/SignInVezarureView.h"
 #include "quillory/club/screens/survey/ChildAgeFeedbackPopup.h"
 #include "quillory/club/shell/SubscriptionUtils.h"
+#include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
 namespace Quillory::Subscription {
 namespace {
@@ -21,6 +23,13 @@ using testing::IsEmpty;
 
 class AccountScreens : public ParentStage {
 protected:
+    /// As the box for errors shows these texts of the club.
+    static std::string Lines(std::initializer_list<std::string_view> keys) {
+        std::string lines;
+        for (const std::string_view key : keys)
+            lines += "<sprite=0, tint=1>" + SubscriptionLocalizationManager::GetUIValue(key) + "\n";
+        return lines;
+    }
     static void Fill(std::string_view field, const std::string& text) {
         Find(field)->Get<engine::InputField>().SetText(text);
     }
@@ -32,20 +41,17 @@ TEST_F(AccountScreens, SayWhatIsWrongBeforeTheyAskTheServer) {
     Views::CreateVezaRureAccountView::Open();
     RunFor(0.5);
     const struct {
-        const char *email, *password, *again, *error;
+        const char *email, *password, *again;
+        std::string error;
     } cases[] = {
-        {"ada", "Secret-1", "Secret-2",
-         "<sprite=0, tint=1>Please check your e-mail address\n"
-         "<sprite=0, tint=1>The two passwords are not the same\n"},
-        {ADA, "Secret1", "Secret1",
-         "<sprite=0, tint=1>Use at least 8 characters with a small letter, a "
-         "capital letter and a digit\n"},
+        {"ada", "Secret-1", "Secret-2", Lines({"email_is_not_valid", "passwords_do_not_match"})},
+        {ADA, "Secret1", "Secret1", Lines({"password_is_not_valid"})},
         {ADA, "Secret-1", "Secret-1", ""},
     };
     for (const bool areTermsAccepted : {false, true}) {
         if (areTermsAccepted) TapOn("termsAndConditionsToggle");
         for (const auto& [email, password, again, error] : cases) {
-            if (areTermsAccepted && !*error) continue;
+            if (areTermsAccepted && error.empty()) continue;
             Fill("emailInput", email);
             Fill("passwordInputField", password);
             Fill("confirmPasswordInputField", again);
@@ -101,9 +107,8 @@ TEST_F(AccountScreens, AForgottenPasswordIsReplacedAndThenChanged) {
     Fill("newPasswordInput", "abc");
     Fill("confirmNewPasswordInput", "abc");
     TapOn("ChangePasswordButton");
-    EXPECT_EQ(Error(),
-              "<sprite=0, tint=1>Add a digit\n<sprite=0, tint=1>Add a capital letter\n"
-              "<sprite=0, tint=1>Use at least 8 characters\n");
+    EXPECT_EQ(Error(), Lines({"password_should_include_digit", "password_should_include_upper",
+                              "password_length_error"}));
     Fill("newPasswordInput", "Secret-3");
     Fill("confirmNewPasswordInput", "Secret-3");
     for (const char* current : {"wrong", "Secret-2"}) {
@@ -114,6 +119,50 @@ TEST_F(AccountScreens, AForgottenPasswordIsReplacedAndThenChanged) {
     }
     EXPECT_TRUE(IsThere("ChangesSavedPopup"));
     EXPECT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-3")));
+}
+
+TEST_F(AccountScreens, TellWhatToDoWhenTheServerFailsAndCanBeTriedAgain) {
+    Register();
+    AuthenticationData::display_email = ADA;
+    const struct {
+        std::function<void()> open;
+        std::vector<std::string_view> passwords;
+        const char *button, *error;
+    } cases[] = {
+        {[] { Views::SignInVezarureView::Open(); },
+         {"passwordInputField"},
+         "SignInViewButton",
+         "incorrect_email_or_password"},
+        {[] { Views::CreateVezaRureAccountView::Open(); },
+         {"passwordInputField", "confirmPasswordInputField"},
+         "CreateAccountButton",
+         "create_account_failed"},
+        {[] { Views::ChangePasswordView::Open(); },
+         {"currentPasswordInput", "newPasswordInput", "confirmNewPasswordInput"},
+         "ChangePasswordButton",
+         "password_change_failed"},
+        {[] { Popups::DeleteAccountPasswordPopup::Open({}); },
+         {"passwordInput"},
+         "DeleteForeverButton",
+         "could_not_authenticate"},
+    };
+    for (const auto& [open, passwords, button, error] : cases) {
+        SCOPED_TRACE(button);
+        open();
+        RunFor(0.5);
+        if (IsThere("emailInput")) Fill("emailInput", ADA);
+        if (IsThere("termsAndConditionsToggle")) TapOn("termsAndConditionsToggle");
+        for (const std::string_view field : passwords) Fill(field, PASSWORD);
+        for (const char* kind : {"half", "wrong"}) {
+            publisher.Plan("/club/awsAuthentication", kind);
+            TapOn(button);
+            EXPECT_TRUE(Popups::LoadingPopup::IsOpened());
+            EXPECT_EQ(Error(), "") << "the old error has gone";
+            WaitForServer();
+            EXPECT_EQ(Error(), Lines({error}));
+        }
+        for (ClubScreen* screen : engine::Scenes::FindAll<ClubScreen>()) screen->Object().DestroyNow();
+    }
 }
 
 TEST_F(AccountScreens, MayGoWhileTheServerThinksAndTheWaitingEndsAllTheSame) {

@@ -1,3 +1,4 @@
+#include "engine/ui/widgets/InputField.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
 #include "quillory/club/screens/ParentStage.h"
 
@@ -67,6 +68,9 @@ TEST_P(ParentsRoad, LeadsThroughTheGateToAnAccountAndOutAgain) {
     WaitForServer();
     EXPECT_FALSE(AuthenticationData::signed_in || IsThere("ManageAccountView"));
     EXPECT_EQ(Posted("deleteEmailPassUser").size(), 1u);
+
+    EXPECT_TRUE(engine::Scenes::FindAll<engine::InputField>().empty()) << "passwords go with their screens";
+    EXPECT_THAT(WhatIsWrittenDown(), testing::Not(testing::HasSubstr(PASSWORD)));
 }
 INSTANTIATE_TEST_SUITE_P(, ParentsRoad, testing::Values(engine::ivec2(1080, 2340), engine::ivec2(2340, 1080)),
                          [](const auto& info) { return info.param.x < info.param.y ? "Upright" : "Lying"; });
