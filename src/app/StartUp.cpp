@@ -16,6 +16,7 @@
 #include "quillory/base/ads/TestAdsWrapper.h"
 #include "quillory/base/devtools/DebugConsole.h"
 #include "quillory/base/main_thread/MainThreadExecutor.h"
+#include "quillory/base/snapshots/GameSnapshotController.h"
 #include "quillory/club/accounts/AuthenticationData.h"
 #include "quillory/club/catalogue/SubscriptionAssets.h"
 #include "quillory/club/config/BasePackageConnector.h"
@@ -30,6 +31,7 @@ using Hook = void (*)();
 
 /// Before anything else.
 constexpr std::initializer_list<Hook> Earliest = {
+    &Quillory::SavedDataManager::GameSnapshotController::CleanUp,
     &Quillory::Subscription::AuthenticationData::Init,
 };
 

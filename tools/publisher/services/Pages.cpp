@@ -12,6 +12,7 @@ void SendPage(const Request& request, Response& response, const House& house) {
 
 const Offered offered{{
     .settings = R"({
+        "club_site_url": "{address}/pages/club-",
         "privacy_policy_quillory": "{address}/pages/privacy",
         "privacy_policy_bramblekin": "{address}/pages/privacy",
         "privacy_policy_corvallo": "{address}/pages/privacy",

@@ -28,6 +28,11 @@ public:
     static Task<std::vector<GameSnapshot>> GetSnapshots(SnapshotStorageType type);
     static std::vector<GameSnapshot> GetLocalSnapshots();
     static std::optional<GameSnapshot> GetLocalSnapshot(const std::string& name);
+    /// Before anything is read: a game that was killed while it put a snapshot in place finds the old or the
+    /// new state whole.
+    static void CleanUp();
+    /// What lies here is of no use to the next run but for `CleanUp`.
+    static std::filesystem::path WorkFolder();
     /// The app forgets its player.
     static void ResetSavedData();
 

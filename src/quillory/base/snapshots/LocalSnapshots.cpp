@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "engine/files/Crypto.h"
 #include "engine/files/Files.h"
 #include "quillory/base/club/SubscriptionFacade.h"
 #include "quillory/base/logging/QuilLogger.h"
@@ -70,10 +69,47 @@ void Move(const std::vector<fs::path>& entries, const fs::path& from, const fs::
     }
 }
 
+/// Where one state of the app's files takes the place of another. What lies here tells after a sudden end how
+/// far that had come.
+struct Replacement {
+    static fs::path Folder() { return GameSnapshotController::WorkFolder() / "replacement"; }
+    /// What was there before, as long as it may have to come back.
+    static fs::path Old() { return Folder() / "old"; }
+    static fs::path New() { return Folder() / "new"; }
+    /// Names the new files, as long as some of them may stand among the app's.
+    static fs::path Arriving() { return Folder() / "arriving"; }
+
+    /// From here on the new state counts.
+    static void Conclude() { fs::rename(Old(), Folder() / "gone"); }
+    /// Whole again after a second sudden end, too.
+    static void GoBack() {
+        if (!fs::exists(Old())) return;
+        if (const auto names = Files::Read(Arriving())) {
+            for (std::size_t from = 0, end; (end = names->find('\0', from)) != names->npos; from = end + 1) {
+                const fs::path file = DataFolder::Persistent() / names->substr(from, end - from);
+                if (!fs::is_directory(file)) Files::Delete(file);
+            }
+            Files::Delete(Arriving());
+        }
+        Move(Files::List(Old()), Old(), DataFolder::Persistent());
+    }
+};
+
+std::string NamesOfFiles(const fs::path& folder) {
+    std::string names;
+    for (const fs::path& entry : Files::List(folder))
+        if (!fs::is_directory(entry)) names += entry.lexically_relative(folder).native() + '\0';
+    return names;
+}
+
 GameSnapshot Describe(const fs::path& folder) {
     return {SnapshotStorageType::Local, Files::CreationTime(folder), folder.filename(), folder};
 }
 
+}
+
+fs::path GameSnapshotController::WorkFolder() {
+    return DataFolder::Get() / "snapshots-under-way";
 }
 
 fs::path GameSnapshotController::snapshots_folder_path() {
@@ -99,10 +135,14 @@ void GameSnapshotController::CreateSnapshotLocal(const std::string& name) {
                                       "\" is no name for a game snapshot");
     SavedData::SaveAtOnce();
     const fs::path folder = snapshots_folder_path() / name;
+    const fs::path fresh = WorkFolder() / "fresh";
+    Files::Delete(fresh);
+    fs::create_directories(fresh);
+    Copy(GetCachedFiles(), DataFolder::Persistent(), fresh);
+    RemoveEmptyDirectories(fresh);
+    fs::create_directories(folder.parent_path());
     Files::Delete(folder);
-    fs::create_directories(folder);
-    Copy(GetCachedFiles(), DataFolder::Persistent(), folder);
-    RemoveEmptyDirectories(folder);
+    fs::rename(fresh, folder);
 }
 
 void GameSnapshotController::LoadLocal(const GameSnapshot& snapshot) {
@@ -121,24 +161,33 @@ void GameSnapshotController::LoadLocal(const GameSnapshot& snapshot) {
 bool GameSnapshotController::Replace(const fs::path& folder) {
     SavedData::SaveAtOnce();
     const fs::path& persistent = DataFolder::Persistent();
-    const fs::path before = DataFolder::Get() / ("before-snapshot-" + engine::RandomIdentifier());
-    bool isEmpty = false;
     bool isReplaced = false;
     engine::Guarded("loading a snapshot", [&] {
-        Move(GetCachedFiles(), persistent, before);
-        isEmpty = true;
+        Replacement::GoBack();  // in case an earlier one could not be undone
+        Files::Delete(Replacement::Folder());
+        Copy(Files::List(folder), folder, Replacement::New());
+        const std::string names = NamesOfFiles(Replacement::New());
+        fs::create_directories(Replacement::Old());
+        Move(GetCachedFiles(), persistent, Replacement::Old());
+        Files::Write(Replacement::Arriving(), names);
         SavedData::Clear();
-        Copy(Files::List(folder), folder, persistent);
+        Move(Files::List(Replacement::New()), Replacement::New(), persistent);
+        Replacement::Conclude();
         isReplaced = true;
     });
-    if (!isReplaced) {
-        if (isEmpty) ClearCachedFiles();
-        if (fs::exists(before)) Move(Files::List(before), before, persistent);
-    }
+    if (!isReplaced) Replacement::GoBack();
     SavedData::Init(true);
-    Files::Delete(before);
+    Files::Delete(Replacement::Folder());
     if (isReplaced) Tell(Message::Type::Success, "Saved data resetted");
     return isReplaced;
+}
+
+void GameSnapshotController::CleanUp() {
+    if (!fs::exists(WorkFolder())) return;
+    engine::Guarded("putting back what a snapshot was to replace", [] {
+        Replacement::GoBack();
+        Files::Delete(WorkFolder());
+    });
 }
 
 void GameSnapshotController::ResetSavedData() {

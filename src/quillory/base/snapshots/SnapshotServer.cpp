@@ -17,7 +17,6 @@
 
 namespace fs = std::filesystem;
 
-using engine::DataFolder;
 using engine::Http;
 using engine::HttpRequest;
 
@@ -55,7 +54,7 @@ std::optional<T> Read(const HttpRequest& answer) {
 
 /// Goes with everything in it when the work is done, however it ends.
 struct TemporaryFolder {
-    fs::path path = DataFolder::Get() / engine::RandomIdentifier();
+    fs::path path = GameSnapshotController::WorkFolder() / engine::RandomIdentifier();
     ~TemporaryFolder() {
         engine::Guarded("a temporary folder", [this] { engine::Files::Delete(path); });
     }

@@ -13,13 +13,16 @@ std::string GetPopupName(std::string_view name) {
 }
 
 void SubscriptionPopup::OnEnable() {
+    ++openCount;
     rootCanvas->SetOrder(SubscriptionUtils::CanvasSortOrder++);
     OnAnyPopupOpened(*this);
 }
 
 void SubscriptionPopup::OnDisable() {
+    --openCount;
     fullyOpened = false;
     ClubScreen::OnDisable();
+    OnAnyPopupClosed();
 }
 
 void SubscriptionPopup::OnClickClose() {

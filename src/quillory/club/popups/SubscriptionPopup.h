@@ -10,6 +10,9 @@ namespace Quillory::Subscription::Popups {
 class SubscriptionPopup : public ClubScreen {
 public:
     static inline Event<SubscriptionPopup&> OnAnyPopupOpened;
+    static inline Event<> OnAnyPopupClosed;
+    /// Also while it is on its way in or out.
+    static bool IsAnyOpen() { return openCount > 0; }
 
     void OnClickClose() override;
 
@@ -20,6 +23,9 @@ protected:
     void Opened() override { fullyOpened = true; }
 
     bool fullyOpened = false;
+
+private:
+    static inline int openCount = 0;
 };
 
 /// The template of a popup for the present orientation, by its name.

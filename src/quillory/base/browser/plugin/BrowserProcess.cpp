@@ -35,12 +35,10 @@ constexpr const char* Manners[] = {
 constexpr std::size_t LongestMessage = 64 << 20;
 
 std::filesystem::path MakeProfile() {
-    static const std::filesystem::path folder = [] {
-        const auto profiles = engine::DataFolder::Get() / "native" / "browser";
-        engine::Files::Delete(profiles);  // a game that was killed left its own
-        return profiles;
-    }();
-    const auto profile = folder / engine::RandomIdentifier();
+    const auto profiles = engine::DataFolder::Get() / "native" / "browser";
+    static std::once_flag isTidy;
+    std::call_once(isTidy, [&] { engine::Files::Delete(profiles); });  // a game that was killed left its own
+    const auto profile = profiles / engine::RandomIdentifier();
     std::filesystem::create_directories(profile);
     return profile;
 }

@@ -105,10 +105,11 @@ private:
     }
 
     std::shared_ptr<WebPage> OpenPage() {
-        // What fits on a phone's screen: 360 units on its shorter side.
-        const engine::ivec2 size = engine::Screen::Size();
         if (!browser) {
-            pixelsPerUnit = std::max(1.0f, static_cast<float>(std::min(size.x, size.y)) / 360);
+            // What pages expect on the shorter side of a phone, and of a tablet with its squarer screen.
+            const auto [shorter, longer] = std::minmax({engine::Screen::Size().x, engine::Screen::Size().y});
+            const float units = longer > shorter * 3 / 2 ? 360 : 600;
+            pixelsPerUnit = std::max(1.0f, static_cast<float>(shorter) / units);
             browser = std::make_unique<BrowserProcess>(pixelsPerUnit);
         }
         return WebPage::Open(*browser, pixelsPerUnit, delegate);

@@ -37,6 +37,7 @@ void PagePanel::OnUpdate() {
     FollowSize();
     FollowFingers();
     FollowTyping();
+    page->FeelPulse();
     if (auto picture = page->TakePicture()) ShowPicture(*picture);
 }
 
@@ -90,6 +91,10 @@ void PagePanel::OnKey(const engine::KeyPress& press) {
 
 void PagePanel::OnText(const std::string& text) {
     if (page && isTyping) page->Type(text);
+}
+
+void PagePanel::Fill(engine::DrawList& list, engine::DrawState state, float pixelsPerUnit) {
+    if (GetTexture()) RawImage::Fill(list, state, pixelsPerUnit);
 }
 
 void PagePanel::ShowPicture(engine::Picture& picture) {

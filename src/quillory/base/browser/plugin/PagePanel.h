@@ -21,6 +21,8 @@ protected:
     void OnDisable() override;
     void OnUpdate() override;
     void OnQuit() override { OnGameEnds(); }
+    /// What lies below shows until there is a picture.
+    void Fill(engine::DrawList& list, engine::DrawState state, float pixelsPerUnit) override;
 
 private:
     engine::Rectangle OnScreen() const;

@@ -17,8 +17,10 @@ constexpr const char* TypingBinding = "tellGameOfTyping";
 constexpr const char* PageScript = R"((() => {
     addEventListener('click', event => event.target.closest?.('a[target]')?.removeAttribute('target'), true);
     window.open = address => { if (address) location.href = address; return null; };
-    const isField = element => element.matches?.('input, textarea, select, [contenteditable]') ?? false;
-    addEventListener('focusin', event => tellGameOfTyping(String(isField(event.target))));
+    const noField = ['button', 'checkbox', 'color', 'file', 'image', 'radio', 'range', 'reset', 'submit'];
+    const isField = element => element.isContentEditable || element.matches?.('textarea, select') ||
+        (element.matches?.('input') && !noField.includes(element.type));
+    addEventListener('focusin', event => tellGameOfTyping(String(!!isField(event.target))));
     addEventListener('focusout', () => tellGameOfTyping('false'));
 })();)";
 
@@ -105,7 +107,8 @@ void WebPage::BeReady() {
 }
 
 void WebPage::SetUp() {
-    for (const char* subject : {"Page", "Runtime", "Network"}) Send(std::string(subject) + ".enable");
+    for (const char* subject : {"Page", "Runtime", "Network", "Inspector"})
+        Send(std::string(subject) + ".enable");
     for (const char* binding : {MessageBinding, TypingBinding})
         Send("Runtime.addBinding", Object({{"name", binding}}));
     Send("Page.addScriptToEvaluateOnNewDocument", Object({{"source", PageScript}}));
@@ -118,7 +121,34 @@ void WebPage::SetUp() {
 }
 
 void WebPage::Close() {
-    Do([this] { browser.Send({}, "Target.closeTarget", Object({{"targetId", frame}})); });
+    browser.Post([page = shared_from_this()] {
+        const auto close = [page] {
+            page->browser.Send({}, "Target.closeTarget", Object({{"targetId", page->frame}}));
+        };
+        if (page->isLost) {
+            close();
+        } else {
+            page->WhenThere(close);
+        }
+    });
+}
+
+void WebPage::FeelPulse() {
+    constexpr std::chrono::seconds BetweenQuestions(2);
+    constexpr std::chrono::seconds LongestSilence(10);
+    const auto now = std::chrono::steady_clock::now();  // the page's time never runs ahead
+    if (!isAsked) {
+        if (now - lastQuestion.load() < BetweenQuestions) return;
+        lastQuestion = now;
+        Do([this] {
+            if (!isThere) return;  // on its way to another page it has no time for questions
+            lastQuestion = std::chrono::steady_clock::now();
+            isAsked = true;
+            Send("Runtime.evaluate", Object({{"expression", "0"}}), [this](const Json&) { isAsked = false; });
+        });
+    } else if (now - lastQuestion.load() > LongestSilence && !isLost) {
+        browser.Post([page = shared_from_this()] { page->Break("does not answer"); });
+    }
 }
 
 void WebPage::Load(std::string newUrl) {
@@ -131,6 +161,8 @@ void WebPage::StartLoading(const std::string& newUrl, std::shared_ptr<engine::Wo
     if (isLost) return Fail("net::ERR_FAILED");
     loading = std::move(work);
     isThere = false;
+    isAsked = false;
+    isOutdated = true;
     html.reset();
     WhenThere([this, newUrl] {
         isExpected = true;
@@ -153,6 +185,7 @@ void WebPage::Begin(const std::string& newUrl) {
     url = newUrl;
     hasFailed = false;
     isThere = false;
+    isAsked = false;
     listener.OnStarted(url);
 }
 
@@ -185,9 +218,12 @@ void WebPage::AllowInput(bool isAllowed) {
 
 void WebPage::SetSize(engine::ivec2 pixels) {
     const engine::ivec2 size = glm::max(engine::ivec2(vec2(pixels) / pixelsPerUnit), engine::ivec2(1));
-    Do([this, size] {
+    Do([this, size, work = std::make_shared<engine::WorkUnderWay>()] {
         Send("Emulation.setDeviceMetricsOverride",
-             Object({{"width", size.x}, {"height", size.y}, {"deviceScaleFactor", 0}, {"mobile", true}}));
+             Object({{"width", size.x}, {"height", size.y}, {"deviceScaleFactor", 0}, {"mobile", true}}),
+             [this, work](const Json&) {
+                 if (!isOutdated) ShowStill(work);
+             });
     });
 }
 
@@ -201,8 +237,11 @@ void WebPage::Touch(std::span<const Finger> fingers, bool cancelled) {
                        : !fingers.empty() ? "touchMove"
                        : cancelled        ? "touchCancel"
                                           : "touchEnd";
-    Do([this, type, points] {
-        Send("Input.dispatchTouchEvent", Object({{"type", type}, {"touchPoints", points}}));
+    Do([this, type, points, isOver = fingers.empty(), work = std::make_shared<engine::WorkUnderWay>()] {
+        Send("Input.dispatchTouchEvent", Object({{"type", type}, {"touchPoints", points}}),
+             [this, isOver, work](const Json&) {
+                 if (isOver) ShowStill(work);
+             });
     });
 }
 
@@ -239,15 +278,15 @@ void WebPage::Type(std::string text) {
 
 std::optional<engine::Picture> WebPage::TakePicture() {
     const std::lock_guard lock(mutex);
-    if (picture)
-        Do([this, number = pictureNumber] {
+    if (pictureNumber > 0)
+        Do([this, number = std::exchange(pictureNumber, 0)] {
             Send("Page.screencastFrameAck", Object({{"sessionId", number}}));
         });
     return std::exchange(picture, {});
 }
 
 void WebPage::OnEvent(const std::string& ofSession, std::string_view name, const Json& values) {
-    if (ofSession != session || session.empty()) return;
+    if (ofSession != session || session.empty() || isLost) return;
     if (name == "Page.screencastFrame") {
         OnPicture(values);
     } else if (name == "Fetch.requestPaused") {
@@ -261,10 +300,17 @@ void WebPage::OnEvent(const std::string& ofSession, std::string_view name, const
         if (TextOf(values, "requestId") != request) return;
         if (!values.Find("canceled")->AsBool()) return Fail(TextOf(values, "errorText"));
         loading = nullptr;
+        isThere = true;  // the page before stays
+        isOutdated = false;
     } else if (name == "Page.frameNavigated") {
-        isThere |= TextOf(*values.Find("frame"), "id") == frame;
+        if (TextOf(*values.Find("frame"), "id") != frame) return;
+        isThere = true;
+        isOutdated = false;
+        isTyping = false;
     } else if (name == "Page.loadEventFired") {
         OnLoaded();
+    } else if (name == "Inspector.targetCrashed") {
+        Break("has crashed");
     } else if (name == "Page.javascriptDialogOpening") {
         Send("Page.handleJavaScriptDialog", Object({{"accept", true}}));
     } else if (name == "Runtime.bindingCalled") {
@@ -278,13 +324,19 @@ void WebPage::OnEvent(const std::string& ofSession, std::string_view name, const
 }
 
 void WebPage::OnPicture(const Json& values) {
-    const std::string file = engine::FromBase64(TextOf(values, "data"));
+    const std::int64_t number = values.Find("sessionId")->AsInteger();
+    if (!isOutdated) return TakeOver(TextOf(values, "data"), number);
+    Send("Page.screencastFrameAck", Object({{"sessionId", number}}));
+}
+
+void WebPage::TakeOver(const std::string& data, std::int64_t number) {
+    const std::string file = engine::FromBase64(data);
     std::string error;
     auto decoded = engine::DecodePicture(std::as_bytes(std::span(file)), error);
     if (!decoded) return engine::Log::Error("A picture of a page cannot be read: " + error);
     const std::lock_guard lock(mutex);
     picture = std::move(decoded);
-    pictureNumber = values.Find("sessionId")->AsInteger();
+    if (number > 0) pictureNumber = number;
 }
 
 /// Asked before each document is loaded, also those of frames inside the page.
@@ -318,16 +370,31 @@ void WebPage::OnLoaded() {
     if (hasFailed) return;  // this is the browser's own page about it
     AllowInput(rules.hasInput);
     listener.OnFinished(url);
+    ShowStill(loading);
+}
+
+/// Moving pictures come when something moves, and with a delay. This one is sure to show the page as it is.
+void WebPage::ShowStill(std::shared_ptr<engine::WorkUnderWay> work) {
     constexpr const char* twoPictures =
         "new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))";
     Send("Runtime.evaluate", Object({{"expression", twoPictures}, {"awaitPromise", true}}),
-         [this, work = loading](const Json&) {
-             if (loading == work) loading = nullptr;
+         [this, work](const Json&) {
+             Send("Page.captureScreenshot", Object({{"format", "jpeg"}, {"quality", 92}}),
+                  [this, work](const Json& still) {
+                      if (!still.IsNull()) TakeOver(TextOf(still, "data"), 0);
+                      if (loading == work) loading = nullptr;
+                  });
          });
 }
 
+void WebPage::Break(const std::string& how) {
+    engine::Log::Warning("The page " + url + " " + how);
+    OnLost(how);
+}
+
 void WebPage::OnLost(const std::string& /*reason*/) {
-    isLost = true;
+    if (isLost.exchange(true)) return;
+    isTyping = false;
     waiting.clear();
     if (!url.empty()) Fail("net::ERR_FAILED");
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <atomic>
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <mutex>
@@ -62,11 +63,14 @@ public:
     void Press(const engine::KeyPress& press);
     void Type(std::string text);
 
+    /// To be called while the page is shown: one that has not answered for long is lost.
+    void FeelPulse();
+
     /// The page as it looks now, if that has changed since the last call.
     std::optional<engine::Picture> TakePicture();
     /// The reader is filling in a field.
     bool IsTyping() const { return isTyping; }
-    /// There is no browser, or it has ended before its time.
+    /// There is no browser, or it or the page has ended before its time.
     bool IsLost() const { return isLost; }
 
 private:
@@ -86,10 +90,13 @@ private:
     void StartLoading(const std::string& newUrl, std::shared_ptr<engine::WorkUnderWay> work);
     void Begin(const std::string& newUrl);
     void Fail(const std::string& error);
+    void Break(const std::string& how);
 
     void OnEvent(const std::string& ofSession, std::string_view name, const engine::Json& values) override;
     void OnLost(const std::string& reason) override;
     void OnPicture(const engine::Json& values);
+    void TakeOver(const std::string& data, std::int64_t number);
+    void ShowStill(std::shared_ptr<engine::WorkUnderWay> work);
     void OnNavigation(const engine::Json& values);
     void OnLoaded();
 
@@ -99,9 +106,12 @@ private:
     std::size_t fingerCount = 0;
     std::atomic<bool> isTyping = false;
     std::atomic<bool> isLost = false;
+    // Whether it still answers.
+    std::atomic<bool> isAsked = false;
+    std::atomic<std::chrono::steady_clock::time_point> lastQuestion{};
     std::mutex mutex;
     std::optional<engine::Picture> picture;
-    /// The browser's number of the picture, for which it waits before it sends another.
+    /// Of the latest moving picture: the browser waits to hear of it before it sends another. 0 when it has.
     std::int64_t pictureNumber = 0;
 
     // The browser's thread's own.
@@ -120,6 +130,8 @@ private:
     bool hasFailed = false;
     /// The document has taken the place of the one before.
     bool isThere = false;
+    /// Pictures still show the page before the one that the game asked for, at first an empty one.
+    bool isOutdated = true;
     /// Follows as soon as an empty page is there.
     std::optional<std::string> html;
     /// From the order to load a page until it is seen.
