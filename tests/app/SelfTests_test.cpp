@@ -1,10 +1,11 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
+#include "app/StartUp.h"
 #include "engine/files/Json.h"
-#include "engine/objects/Scenes.h"
 #include "engine/settings/Settings.h"
 #include "engine/Stage.h"
-#include "quillory/base/ads/AdServices.h"
 #include "quillory/base/devtools/integration_tests/IntegrationTestController.h"
 
 using namespace Quillory;
@@ -15,19 +16,17 @@ class SelfTests : public engine::Stage {};
 }
 
 /// What the console shows a developer, with the tests of every package that is part of the game.
-TEST_F(SelfTests, NoPackageFailsItsOwnTest) {
+TEST_F(SelfTests, OnlyThoseOfServicesThatNeedThePublisherFailWithoutHim) {
     engine::Settings::Replace("config_urls", engine::Json::Items());
-    engine::Instantiate(engine::Templates::Load("quillory/services"));
-    RunFor(2);
-    // The game shows ads in few of the places that the publisher's apps can have.
-    AdServices::state = AdServices::STATE_DISABLED;
+    app::StartUp::Run();
+    RunFor(5);
 
-    const auto tests = IntegrationTestController::LoadTests("Quillory/integration_tests.json");
-    EXPECT_GE(tests.size(), 7u);
+    std::set<std::string> failed;
     IntegrationTest::Report symbols;
-    for (const auto& test : tests)
+    for (const auto& test : IntegrationTestController::LoadTests("Quillory/integration_tests.json"))
         for (const IntegrationTestResult& line : IntegrationTestController::Run(*test, symbols))
-            EXPECT_NE(line.result, Result::Failed) << test->name << ": " << line.text;
+            if (line.result == Result::Failed) failed.insert(test->name);
+    EXPECT_THAT(failed, testing::ElementsAre("Ad Quality", "Attribution", "QuilPulse"));
     for (const IntegrationTestResult& symbol : symbols)
         EXPECT_NE(symbol.result, Result::Failed) << symbol.text;
 }

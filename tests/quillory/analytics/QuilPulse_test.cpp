@@ -1,9 +1,11 @@
 #include <set>
 
+#include "engine/native/Native.h"
 #include "quillory/analytics/service/DeviceInfo.h"
 #include "quillory/analytics/ServiceStage.h"
 #include "quillory/base/analytics/QuilPulse.h"
 #include "quillory/base/config/AppConfig.h"
+#include "quillory/base/native_tools/QuilToolsEvents.h"
 
 namespace Quillory::QuilPulsePackage {
 
@@ -194,11 +196,11 @@ INSTANTIATE_TEST_SUITE_P(
 
 TEST_F(QuilPulseService, WaitsForBothAnswersOfThePhone) {
     ABTesting::state = ABTesting::STATE_DISABLED;
-    engine::Settings::Replace("install_referrer", "utm_source");  // cannot be read
     QuilPulseWrapper::TryTrackEvent("app_open", {});
     Start();
-    RunFrames(1);
-    QuilTools::instance->Object().DestroyNow();  // so that the other answer reaches nobody
+    // So that the phone's own answers reach nobody.
+    engine::Native::Class(Utils::ANDROID_NATIVE_BRIDGE_CLASS)
+        ->Call("setEventDispatcherListener", std::shared_ptr<engine::NativeObject>());
     EXPECT_TRUE(RunUntil([this] { return log.find("to tell where this install came from") != log.npos; }))
         << log;
     QuilTools::onReceivedInstallReferer({});
@@ -207,6 +209,14 @@ TEST_F(QuilPulseService, WaitsForBothAnswersOfThePhone) {
     QuilTools::onReceivedDeviceAppSetId("");
     ASSERT_EQ(Bodies(1).size(), 1);
     EXPECT_THAT(Bodies(1)[0], testing::AllOf(HasSubstr(R"("did":"")"), Not(HasSubstr("\"ist"))));
+}
+
+TEST_F(QuilPulseService, GoesOnWithoutAReferrerThatCannotBeRead) {
+    ABTesting::state = ABTesting::STATE_DISABLED;
+    engine::Settings::Replace("install_referrer", "utm_source");
+    QuilPulseWrapper::TryTrackEvent("app_open", {});
+    Start();
+    EXPECT_EQ(Bodies(1).size(), 1) << log;
 }
 
 // --- whatever the net does, the game goes on and nothing comes twice ---------------------------------------

@@ -124,10 +124,10 @@ TEST_F(InstallTracking, TheStoreIsAskedForTheReferrerUntilItHasAnswered) {
     EXPECT_EQ(heard[1], "Name: '', medium: 'mail', source: 'news+\"letter\"'");
 }
 
-TEST_F(InstallTracking, AReferrerThatIsNoListOfParametersIsLoggedAndNotSaved) {
-    bool isRaised = false;
-    QuilTools::onReceivedInstallReferer.Add(engine::Forever,
-                                            [&](const InstallRefererData&) { isRaised = true; });
+TEST_F(InstallTracking, AReferrerThatIsNoListOfParametersIsLoggedAndCountsAsNone) {
+    std::string heard;
+    QuilTools::onReceivedInstallReferer.Add(
+        engine::Forever, [&](const InstallRefererData& referrer) { heard = referrer.ToString(); });
     Tools();
     for (const std::string text :
          {"", "utm_source", "utm_source=a&&utm_medium=b", "utm_source=a&utm_source=b"}) {
@@ -137,7 +137,7 @@ TEST_F(InstallTracking, AReferrerThatIsNoListOfParametersIsLoggedAndNotSaved) {
         });
         RunFrames(1);
         EXPECT_THAT(engine::Log::TakeLines(), testing::Not(testing::IsEmpty())) << text;
-        EXPECT_FALSE(isRaised) << text;
+        EXPECT_EQ(std::exchange(heard, ""), "Name: '', medium: '', source: ''") << text;
         EXPECT_FALSE(SavedData::HasKey(InstallRefererData::SAVED_DATA_KEY)) << text;
     }
 }

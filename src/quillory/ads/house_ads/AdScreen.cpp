@@ -27,8 +27,8 @@ void AdFrame::Fields(engine::FieldVisitor& field) {
 
 void AdScreen::Build(engine::SceneObject& canvas) {
     auto& units = canvas.Get<engine::Canvas>();
-    units.referenceResolution = {1280, 720};
-    units.match = 1;
+    units.referenceResolution = {960, 720};
+    units.showsWholeReference = true;
     units.Follow();
     frame = Instantiate(engine::Templates::Load("quillory/house-ads/frame"), &canvas).Get<AdFrame>();
     feature->Build(*frame->place);

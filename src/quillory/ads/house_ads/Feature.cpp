@@ -24,18 +24,17 @@ public:
     explicit Film(const std::string& name) : reel((engine::ContentFolder() / "films" / name).native()) {}
 
     void Build(SceneObject& place) override {
-        screen = SceneObject::Create("Film", &place).Add<engine::RawImage>();
-        screen->Object().SetActive(false);
+        screen = Instantiate(engine::Templates::Load("quillory/house-ads/film"), &place);
     }
     void Advance(double seconds) override {
         reel.Advance(seconds);
         const engine::Texture* picture = reel.Picture();
         if (!picture) return;
-        const vec2 room = screen->Object().Parent()->LocalRect().size;
+        const vec2 room = screen->Parent()->LocalRect().size;
         const vec2 size(picture->Size());
-        screen->Object().SetRectSize(size * std::min(room.x / size.x, room.y / size.y));
-        screen->Object().SetActive(true);
-        screen->SetTexture(reel.Picture());
+        screen->SetRectSize(size * std::min(room.x / size.x, room.y / size.y));
+        screen->SetActive(true);
+        screen->Child("Picture")->Get<engine::RawImage>().SetTexture(reel.Picture());
     }
     double Total() const override { return reel.Length(); }
     double Left() const override {
@@ -46,7 +45,7 @@ public:
 
 private:
     FilmReel reel;
-    Ref<engine::RawImage> screen;
+    Ref<SceneObject> screen;
 };
 
 /// A scene with animals that live, and music.
@@ -102,7 +101,7 @@ public:
 
     void Build(SceneObject& place) override {
         Scene::Build(place);
-        for (SceneObject* nest : Root().Child("Nests")->Children()) eggs.push_back({*nest});
+        for (SceneObject* nest : Root().Child("Meadow/Nests")->Children()) eggs.push_back({*nest});
     }
     void Advance(double seconds) override {
         Scene::Advance(seconds);

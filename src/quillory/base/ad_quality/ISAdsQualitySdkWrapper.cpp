@@ -1,7 +1,7 @@
 #include "quillory/base/ad_quality/ISAdsQualitySdkWrapper.h"
 
+#include "engine/files/Crypto.h"
 #include "engine/native/Native.h"
-#include "engine/time/Random.h"
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/main_thread/MainThreadExecutor.h"
@@ -44,10 +44,11 @@ struct ISAdsQualitySdkCallback {
     }
 };
 
+/// Not from the game's own generator: a played script must not depend on when a server answers.
 std::string RandomString(int length) {
     constexpr std::string_view letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
     std::string text;
-    while (std::ssize(text) < length) text += engine::Random::Pick(letters);
+    for (const unsigned char byte : engine::RandomBytes(length)) text += letters[byte % letters.size()];
     return text;
 }
 

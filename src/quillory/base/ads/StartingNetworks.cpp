@@ -22,6 +22,18 @@ std::shared_ptr<AdService> FindService(const Services& services, int service_id)
     return found == services.end() ? nullptr : *found;
 }
 
+std::shared_ptr<AdLocation> LocationOf(const AppConfigLocation& place, const AppConfigAd& entry,
+                                       int priority) {
+    const auto location = std::make_shared<AdLocation>();
+    location->keyword.keyword = place.keyword;
+    location->location_id = place.location_id;
+    location->campaign_id = entry.campaign_id;
+    location->ad_id = entry.ad_id;
+    location->fill_rate = entry.fill_rate;
+    location->priority = priority;
+    return location;
+}
+
 void LogInnerExceptions(const std::exception& outer) {
     try {
         std::rethrow_if_nested(outer);
@@ -108,13 +120,7 @@ void AdServices::AddConfiguredLocations() {
     for (const AppConfigLocation& place : AppConfig::ads) {
         for (const AppConfigAd& entry : place.ad) {
             if (!entry.enabled) continue;
-            const auto location = std::make_shared<AdLocation>();
-            location->keyword.keyword = place.keyword;
-            location->location_id = place.location_id;
-            location->campaign_id = entry.campaign_id;
-            location->ad_id = entry.ad_id;
-            location->fill_rate = entry.fill_rate;
-            location->priority = entry.priority;
+            const auto location = LocationOf(place, entry, entry.priority);
             ad_locations.push_back(location);
 
             const auto shared = std::ranges::find_if(unique_ads, [&](const auto& ad) {
@@ -156,13 +162,7 @@ void AdServices::AddNoFillAds() {
         if (first.type != AdData::TYPE_VIDEO && first.type != AdData::TYPE_INTERSTITIAL &&
             first.type != AdData::TYPE_INTERSTITIAL_VIDEO)
             continue;
-        const auto location = std::make_shared<AdLocation>();
-        location->keyword.keyword = place.keyword;
-        location->location_id = place.location_id;
-        location->campaign_id = first.campaign_id;
-        location->ad_id = first.ad_id;
-        location->fill_rate = first.fill_rate;
-        location->priority = std::numeric_limits<int>::max();
+        const auto location = LocationOf(place, first, std::numeric_limits<int>::max());
         location->ad =
             std::make_shared<AdData>(AdService::SERVICE_NO_FILL, "", "", first.type, location.get());
         location->ad->SetLoaded();

@@ -12,7 +12,19 @@
 namespace Quillory {
 
 namespace {
+
 const engine::Registered<QuilTools> registered{"QuilTools"};
+
+/// An unreadable one is as good as none: whoever waits for it goes on.
+InstallRefererData ReadReferrer(const std::optional<std::string>& text) {
+    try {
+        return InstallRefererData(text);
+    } catch (const std::logic_error& error) {
+        QuilLogger::LogError(error.what());
+        return {};
+    }
+}
+
 }
 
 Ref<QuilTools> QuilTools::instance;
@@ -68,7 +80,7 @@ void QuilTools::InvokeEvent(std::string_view event_key, const std::optional<std:
     if (event_key == EVENT_ON_RECEIVED_DEVICE_APP_SET_ID) {
         onReceivedDeviceAppSetId(value);
     } else if (event_key == EVENT_ON_RECEIVED_INSTALL_REFERER) {
-        onReceivedInstallReferer(InstallRefererData(event_value));
+        onReceivedInstallReferer(ReadReferrer(event_value));
     } else if (event_key == EVENT_ON_RECEIVED_VALUE_ASYNC) {
         receivedAsyncValues.push_back(Utils::ParseEventJson<Utils::QuilToolsAsyncData>(value));
     } else if (event_key == EVENT_ON_RECEIVED_ANR) {
