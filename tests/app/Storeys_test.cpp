@@ -19,7 +19,7 @@ const std::map<std::string, int> floors{
     {"quillory/club", 4},
     {"tessary", 5},
     {"tessary/shared", 6},
-    {"tessary/debugging", 7},
+    {"tessary/debugging", 8},
     {"tessary/analytics", 7},
     {"tessary/avatar", 8},
     {"tessary/collection", 8},

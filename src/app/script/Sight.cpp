@@ -1,7 +1,6 @@
 #include "app/script/Sight.h"
 
 #include <algorithm>
-#include <cctype>
 #include <numeric>
 
 #include "engine/drawing/Camera.h"
@@ -10,6 +9,7 @@
 #include "engine/native/NativeScreen.h"
 #include "engine/objects/Scenes.h"
 #include "engine/physics/Collider2D.h"
+#include "engine/text/Letters.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/letters/Text.h"
 #include "engine/window/Screen.h"
@@ -97,13 +97,6 @@ bool IsOnScreen(vec2 point) {
     return Rectangle{vec2(0), vec2(Screen::Size())}.Contains(point);
 }
 
-std::string Lower(std::string_view text) {
-    std::string lower(text);
-    std::transform(lower.begin(), lower.end(), lower.begin(),
-                   [](unsigned char letter) { return std::tolower(letter); });
-    return lower;
-}
-
 /// How many letters have to be changed, added or left out.
 std::size_t Difference(std::string_view a, std::string_view b) {
     std::vector<std::size_t> row(b.size() + 1);
@@ -121,10 +114,10 @@ std::size_t Difference(std::string_view a, std::string_view b) {
 
 /// "; near: PlayButtonIcon, PlayLabel", or nothing.
 std::string NamesNear(std::string_view name) {
-    const std::string wanted = Lower(name);
+    const std::string wanted = InSmallLetters(name);
     std::vector<std::pair<std::size_t, std::string>> near;
     for (const SceneObject* object : Sight::ActiveObjects()) {
-        const std::string other = Lower(object->name);
+        const std::string other = InSmallLetters(object->name);
         const bool holds =
             !other.empty() && (other.find(wanted) != other.npos || wanted.find(other) != wanted.npos);
         const std::size_t difference = Difference(wanted, other);

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/text/Letters.h"
 #include "engine/text/Utf8.h"
 
 namespace engine {
@@ -29,13 +30,6 @@ bool IsScheme(std::string_view text) {
     return !text.empty() && IsLetter(text[0]) && std::ranges::all_of(text, [](char c) {
         return IsLetter(c) || (c >= '0' && c <= '9') || c == '+' || c == '-' || c == '.';
     });
-}
-
-std::string InSmallLetters(std::string_view text) {
-    std::string small(text);
-    for (char& c : small)
-        if (IsLetter(c)) c = static_cast<char>(c | 32);
-    return small;
 }
 
 bool TakeEscaped(std::string_view& text, std::string& bytes) {

@@ -5,6 +5,7 @@
 
 #include "engine/drawing/Sprite.h"
 #include "engine/log/Log.h"
+#include "engine/text/Letters.h"
 #include "engine/time/Random.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/analytics/AnalyticsWrapper.h"
@@ -218,7 +219,7 @@ std::string AnimalManager::GetAnimalSkinName(const AnimalData& animal) {
     } else {
         for (const auto color : animal.ColorTypes) {
             if (!name.empty()) name += '-';
-            for (const char letter : engine::NameOf(color)) name += static_cast<char>(std::tolower(letter));
+            name += engine::InSmallLetters(engine::NameOf(color));
         }
     }
     std::string key = animal.Key;

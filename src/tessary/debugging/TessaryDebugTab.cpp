@@ -4,7 +4,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Button.h"
-#include "quillory/base/config/ABTesting.h"
+#include "tessary/analytics/CoreGameABTest.h"
 #include "tessary/debugging/widgets/HexDebugButton.h"
 #include "tessary/debugging/widgets/HexDebugSlider.h"
 #include "tessary/debugging/widgets/HexDebugToggle.h"
@@ -12,6 +12,7 @@
 #include "tessary/shared/progress/SavedDataHelper.h"
 
 using engine::Color;
+using Tessary::Analytics::CoreGameABTest;
 using Tessary::Shared::HexGameData;
 using Tessary::Shared::SavedDataHelper;
 
@@ -21,22 +22,9 @@ namespace {
 
 const engine::Registered<TessaryDebugTab> registered{"TessaryDebugTab"};
 
-constexpr std::string_view AB_TEST_SAVEDATA_KEY = "core_game_ab_test_variant";
-constexpr int AB_TEST_INDEX = 4;
-
-const char* VariantName(int variant) {
-    switch (variant) {
-        case -1:
-            return "Disabled";
-        case 0:
-            return "Not Initialized";
-        case 1:
-            return "A - Default UI";
-        case 2:
-            return "B - New UI";
-        default:
-            return "Unknown";
-    }
+std::string VariantName(int variant) {
+    const auto named = CoreGameABTest::testVariantNames.find(variant);
+    return named == CoreGameABTest::testVariantNames.end() ? "Unknown" : std::string(named->second);
 }
 
 std::vector<TunedNumber>& TunedNumbers() {
@@ -131,29 +119,21 @@ void TessaryDebugTab::SetLevel() {
 
 void TessaryDebugTab::InitVariants() {
     refreshButton->Init("Refresh", {this, &TessaryDebugTab::RefreshABTest});
-    aVersionButton->Init(VariantName(1), {this, &TessaryDebugTab::SetVariant, 1});
-    bVersionButton->Init(VariantName(2), {this, &TessaryDebugTab::SetVariant, 2});
+    aVersionButton->Init(VariantName(CoreGameABTest::AB_TEST_A_VERSION),
+                         {this, &TessaryDebugTab::SetVariant, CoreGameABTest::AB_TEST_A_VERSION});
+    bVersionButton->Init(VariantName(CoreGameABTest::AB_TEST_B_VERSION),
+                         {this, &TessaryDebugTab::SetVariant, CoreGameABTest::AB_TEST_B_VERSION});
     RefreshABTest();
 }
 
 void TessaryDebugTab::RefreshABTest() {
-    const int variant = SavedDataHelper::GetInt(AB_TEST_SAVEDATA_KEY, 0);
+    const int variant = SavedDataHelper::GetInt(CoreGameABTest::AB_TEST_SAVEDATA_KEY, 0);
     variantIDText->SetText(std::to_string(variant));
     variantNameText->SetText(VariantName(variant));
 }
 
 void TessaryDebugTab::SetVariant(int variant) {
-    using Quillory::ABTesting;
-    using Quillory::SavedData;
-    if (DebugSetABTestVariant) {
-        DebugSetABTestVariant(variant);
-    } else {
-        ABTesting::test_id = AB_TEST_INDEX;
-        ABTesting::variant_id = variant;
-        SavedData::SetInt(AB_TEST_SAVEDATA_KEY, variant);
-        SavedData::SetInt(ABTesting::KEY_AB_TEST_ID, AB_TEST_INDEX);
-        SavedData::SetInt(ABTesting::KEY_AB_TEST_VARIANT_ID, variant);
-    }
+    CoreGameABTest::DebugSetABTestVariant(variant);
     RefreshABTest();
 }
 

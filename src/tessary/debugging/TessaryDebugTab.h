@@ -32,10 +32,6 @@ public:
     static bool IsAllRoomsUnlocked();
     static bool IsSkipTutorialEnabled();
 
-    /// Chooses a variant of the A/B test. Whoever runs the test sets this; without it the choice is only
-    /// saved.
-    static inline engine::Callback<int> DebugSetABTestVariant;
-
     void Fields(engine::FieldVisitor& field) override;
 
 protected:

@@ -54,8 +54,10 @@ void DollhouseController::Fields(engine::FieldVisitor& field) {
 
 void DollhouseController::OnWake() {
     MeasureRooms();
-    for (DollhouseRoom* room : Rooms())
+    for (DollhouseRoom* room : Rooms()) {
         Listen(room->OnLockedRoomClicked, &DollhouseController::OnLockedRoomClicked);
+        Listen(cameraController->OnEnableRoomEnterButton, [room](bool on) { room->EnableEnterButton(on); });
+    }
 }
 
 void DollhouseController::OnEnable() {

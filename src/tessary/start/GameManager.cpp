@@ -1,11 +1,9 @@
 #include "tessary/start/GameManager.h"
 
 #include "quillory/base/saved_data/SavedData.h"
-#include "tessary/analytics/CoreGameABTest.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/kaps/KapVisualsController.h"
 #include "tessary/collection/rewards/RewardManager.h"
-#include "tessary/debugging/TessaryDebugTab.h"
 #include "tessary/rooms/RoomUnlockController.h"
 #include "tessary/shared/coins/CoinsController.h"
 #include "tessary/shared/progress/SavedDataHelper.h"
@@ -39,8 +37,6 @@ void GameManager::OnWake() {
     FirstLaunch = !SavedData::HasKey(FIRST_LAUNCH_FLAG_SAVEDATA_KEY) ||
                   SavedDataHelper::GetInt(FIRST_LAUNCH_FLAG_SAVEDATA_KEY, 1) == 0;
     if (FirstLaunch) SavedData::SetInt(FIRST_LAUNCH_FLAG_SAVEDATA_KEY, 1);
-    Debugging::TessaryDebugTab::DebugSetABTestVariant = {engine::Forever,
-                                                         &Analytics::CoreGameABTest::DebugSetABTestVariant};
 }
 
 void GameManager::OnStart() {

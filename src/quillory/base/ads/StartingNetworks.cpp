@@ -1,7 +1,7 @@
 #include <algorithm>
-#include <cctype>
 #include <limits>
 
+#include "engine/text/Letters.h"
 #include "quillory/base/ads/AdServices.h"
 #include "quillory/base/ads/NoFillWrapper.h"
 #include "quillory/base/ads/TestAdsWrapper.h"
@@ -45,9 +45,7 @@ void LogInnerExceptions(const std::exception& outer) {
 
 /// In any letter case.
 bool IsSame(std::string_view one, std::string_view other) {
-    return std::ranges::equal(
-        one, other, {}, [](unsigned char letter) { return std::tolower(letter); },
-        [](unsigned char letter) { return std::tolower(letter); });
+    return engine::InSmallLetters(one) == engine::InSmallLetters(other);
 }
 
 /// As in "DE;at".

@@ -1,9 +1,9 @@
 #include "quillory/base/links/DeepLinkingManager.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "engine/native/DeepLinks.h"
+#include "engine/text/Letters.h"
 #include "engine/text/Placeholders.h"
 #include "engine/text/Uri.h"
 #include "quillory/base/device/PlatformUtils.h"
@@ -22,11 +22,6 @@ void Log(std::string message) {
 std::string ClassNameOf(const engine::Referable& object) {
     const auto* component = dynamic_cast<const engine::Component*>(&object);
     return component ? std::string(component->Class().name) : typeid(object).name();
-}
-
-std::string InSmallLetters(std::string text) {
-    for (char& c : text) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
-    return text;
 }
 
 std::string_view WithoutSlashes(std::string_view route) {
@@ -100,7 +95,8 @@ void DeepLinkingManager::RegisterController(Ref<engine::Referable> controller) {
 
 bool DeepLinkingManager::IsEnabled(const engine::Uri& uri) const {
     return std::ranges::any_of(enabled_deep_links, [&](const DeepLinkData& link) {
-        return InSmallLetters(link.scheme) == uri.scheme && InSmallLetters(link.authority) == uri.authority &&
+        return engine::InSmallLetters(link.scheme) == uri.scheme &&
+               engine::InSmallLetters(link.authority) == uri.authority &&
                WithoutSlashes(link.route) == WithoutSlashes(uri.path);
     });
 }

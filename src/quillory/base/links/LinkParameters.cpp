@@ -4,6 +4,7 @@
 #include <cctype>
 
 #include "engine/text/Culture.h"
+#include "engine/text/Letters.h"
 #include "engine/text/Placeholders.h"
 #include "engine/text/Uri.h"
 #include "quillory/base/devtools/SDKDebug.h"
@@ -61,8 +62,7 @@ void Convert(const std::string& text, std::string& value) {
 }
 
 void Convert(const std::string& text, bool& value) {
-    std::string word = Trimmed(text);
-    for (char& c : word) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+    const std::string word = engine::InSmallLetters(Trimmed(text));
     if (word != "true" && word != "false")
         throw std::invalid_argument("\"" + text + "\" is neither true nor false");
     value = word == "true";

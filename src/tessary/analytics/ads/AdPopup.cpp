@@ -7,7 +7,6 @@
 #include "tessary/shared/ui/buttons/ButtonBase.h"
 #include "tessary/shared/ui/popups/GlobalMessage.h"
 
-using Quillory::AdLocationKeyword;
 using Tessary::Shared::AudioController;
 using Tessary::Shared::UI::GlobalMessage;
 
@@ -24,37 +23,16 @@ void AdPopup::Fields(engine::FieldVisitor& field) {
     field("priceText", priceText);
 }
 
-void AdPopup::Init(engine::Callback<bool> onAdFinished, Action onClose, AdLocationKeyword adLocation,
-                   std::string action, std::string label) {
-    Init(AdPopupType::AdOnly, std::move(onAdFinished), std::move(onClose), std::move(adLocation),
-         std::move(action), std::move(label), 0, {}, {});
-}
-
-void AdPopup::Init(int price, Action onBought, Action onNotEnoughCoins, Action onClose) {
-    Init(AdPopupType::CoinsOnly, {}, std::move(onClose), {}, {}, {}, price, std::move(onBought),
-         std::move(onNotEnoughCoins));
-}
-
-void AdPopup::Init(int price, Action onBought, Action onNotEnoughCoins, engine::Callback<bool> onAdFinished,
-                   Action onClose, AdLocationKeyword adLocation, std::string action, std::string label) {
-    Init(AdPopupType::AdAndCoins, std::move(onAdFinished), std::move(onClose), std::move(adLocation),
-         std::move(action), std::move(label), price, std::move(onBought), std::move(onNotEnoughCoins));
-}
-
-void AdPopup::Init(AdPopupType type, engine::Callback<bool> onAdFinished, Action onClose,
-                   AdLocationKeyword adLocation, std::string action, std::string label, int price,
-                   Action onBought, Action onNotEnoughCoins) {
+void AdPopup::Init(Offer newOffer) {
     RemoveCallbacks();
-    offer = Offer{std::move(adLocation),   std::move(action),          std::move(label),
-                  std::move(onAdFinished), std::move(onClose),         price,
-                  std::move(onBought),     std::move(onNotEnoughCoins)};
+    offer = std::move(newOffer);
     OnClose.Add(this, &AdPopup::OnClosePopup);
     if (adButton) adButton->OnClick.Add(this, &AdPopup::OnWatchAdButtonClicked);
     if (buyButton) buyButton->OnClick.Add(this, &AdPopup::OnBuyButtonClicked);
 
-    EnableAdButton(CanShowAdButton(type));
-    EnableBuyButton(CanShowCoinsButton(type));
-    if (buyButton && CanShowCoinsButton(type)) priceText->SetText(std::to_string(price));
+    EnableAdButton(CanShowAdButton(offer->type));
+    EnableBuyButton(CanShowCoinsButton(offer->type));
+    if (buyButton && CanShowCoinsButton(offer->type)) priceText->SetText(std::to_string(offer->price));
 }
 
 void AdPopup::RemoveCallbacks() {
@@ -76,17 +54,14 @@ void AdPopup::EnableBuyButton(bool enable) {
 void AdPopup::OnWatchAdButtonClicked() {
     AudioController::PlayButtonClick();
     const Offer taken = *offer;
-    const engine::Callback<bool> onFinished(engine::Forever,
-                                            [taken](bool success) { taken.OnAdFinished(success); });
+    const engine::Callback<bool> onFinished(engine::Forever, [taken](bool success) {
+        taken.onAdFinished(success);
+        if (!success) taken.onClose();
+    });
     if (!AdServicesWrapper::PlayAdRewarded(taken.adLocation, onFinished, taken.action, taken.label)) return;
 
     RemoveCallbacks();
     Close();
-}
-
-void AdPopup::Offer::OnAdFinished(bool success) const {
-    onAdFinished(success);
-    if (!success) onClose();
 }
 
 void AdPopup::OnBuyButtonClicked() {

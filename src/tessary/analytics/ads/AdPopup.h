@@ -16,16 +16,24 @@ class AdPopup : public Shared::UI::PopupBase {
 public:
     enum class AdPopupType { AdOnly, AdAndCoins, CoinsOnly };
 
-    void Init(engine::Callback<bool> onAdFinished, Action onClose, Quillory::AdLocationKeyword adLocation,
-              std::string action, std::string label);
-    void Init(int price, Action onBought, Action onNotEnoughCoins, Action onClose);
-    void Init(int price, Action onBought, Action onNotEnoughCoins, engine::Callback<bool> onAdFinished,
-              Action onClose, Quillory::AdLocationKeyword adLocation, std::string action, std::string label);
-    /// `onAdFinished` learns whether the ad was watched to its end. `onClose` comes when the child turns the
-    /// offer down, also by leaving the ad.
-    void Init(AdPopupType type, engine::Callback<bool> onAdFinished, Action onClose,
-              Quillory::AdLocationKeyword adLocation, std::string action, std::string label, int price,
-              Action onBought, Action onNotEnoughCoins);
+    struct Offer {
+        AdPopupType type = AdPopupType::AdOnly;
+        /// When the child turns the offer down, also by leaving the ad.
+        Action onClose;
+
+        // --- the ad ------------------------------------------------------------------------------
+        Quillory::AdLocationKeyword adLocation;
+        std::string action;
+        std::string label;
+        /// Learns whether the ad was watched to its end.
+        engine::Callback<bool> onAdFinished;
+
+        // --- the coins ---------------------------------------------------------------------------
+        int price = 0;
+        Action onBought;
+        Action onNotEnoughCoins;
+    };
+    void Init(Offer newOffer);
 
     static bool CanShowAdButton(AdPopupType type) { return type != AdPopupType::CoinsOnly; }
     static bool CanShowCoinsButton(AdPopupType type) { return type != AdPopupType::AdOnly; }
@@ -35,19 +43,6 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 private:
-    struct Offer {
-        Quillory::AdLocationKeyword adLocation;
-        std::string action;
-        std::string label;
-        engine::Callback<bool> onAdFinished;
-        Action onClose;
-        int price = 0;
-        Action onBought;
-        Action onNotEnoughCoins;
-
-        void OnAdFinished(bool success) const;
-    };
-
     void OnWatchAdButtonClicked();
     void OnBuyButtonClicked();
     void OnClosePopup();

@@ -8,6 +8,7 @@
 #include "engine/window/Screen.h"
 #include "quillory/base/touch/TouchInput.h"
 #include "tessary/debugging/TessaryDebugTab.h"
+#include "tessary/shared/ui/buttons/AnimatableButton.h"
 #include "tessary/shared/ui/screen/AspectChangeListener.h"
 
 using engine::Time;
@@ -61,6 +62,9 @@ void DollhouseCameraController::Fields(engine::FieldVisitor& field) {
     field("targetAspectOrthoSizeMinMax", targetAspectOrthoSizeMinMax);
     field("minAspect", minAspect);
     field("minAspectOrthoSizeMinMax", minAspectOrthoSizeMinMax);
+    field("zoomSpeed", zoomSpeed);
+    field("zoomInButton", zoomInButton);
+    field("zoomOutButton", zoomOutButton);
     field("zoomFractionToEnableRoomButtons", zoomFractionToEnableRoomButtons);
     field("zoomOutDistance", zoomOutDistance);
 }
@@ -74,6 +78,14 @@ void DollhouseCameraController::OnWake() {
 
 void DollhouseCameraController::OnEnable() {
     Listen(Shared::UI::AspectChangeListener::OnAspectValueChanged, &DollhouseCameraController::FitAspect);
+    if (zoomInButton) {
+        Listen(zoomInButton->OnStartedClick, &DollhouseCameraController::OnZoomInStart);
+        Listen(zoomInButton->OnContinuedClick, &DollhouseCameraController::OnContinueZoomIn);
+    }
+    if (zoomOutButton) {
+        Listen(zoomOutButton->OnStartedClick, &DollhouseCameraController::OnZoomOutStart);
+        Listen(zoomOutButton->OnContinuedClick, &DollhouseCameraController::OnContinueZoomOut);
+    }
 }
 
 void DollhouseCameraController::FitAspect(float aspect) {
@@ -102,6 +114,7 @@ void DollhouseCameraController::UpdateCameraOrthoSize() {
     camera->size = GetOrthoSize(orthoSizeFraction);
     ClampCameraPosition(camera->Object().Position());
     OnUpdateOrthoSize(orthoSizeFraction);
+    OnEnableRoomEnterButton(orthoSizeFraction <= zoomFractionToEnableRoomButtons);
 }
 
 void DollhouseCameraController::SetOrthoSizeFraction(float fraction) {
@@ -196,6 +209,40 @@ void DollhouseCameraController::TryMoveCamera(vec2 previousTouch, vec2 currentTo
     const vec2 move(EdgeStep(previousTouch.x, currentTouch.x, step.x, SCREEN_PADDING.x, screen.x),
                     EdgeStep(previousTouch.y, currentTouch.y, step.y, SCREEN_PADDING.y, screen.y));
     ClampCameraPosition(camera->Object().Position() + vec3(move, 0));
+}
+
+// --- buttons that are held ---------------------------------------------------------------------------------
+
+void DollhouseCameraController::OnZoomInStart() {
+    StartZoom(orthoSizeFraction);
+}
+
+void DollhouseCameraController::OnZoomOutStart() {
+    StartZoom(1 - orthoSizeFraction);
+}
+
+void DollhouseCameraController::StartZoom(float way) {
+    zoomPosStart = camera->Object().Position();
+    zoomOrthoSizeStart = orthoSizeFraction;
+    maxZoomStartFractionDifference = way;
+}
+
+void DollhouseCameraController::OnContinueZoomIn() {
+    ContinueZoom(-1, ZoomCenterPos);
+}
+
+void DollhouseCameraController::OnContinueZoomOut() {
+    ContinueZoom(1, centerPos);
+}
+
+void DollhouseCameraController::ContinueZoom(float direction, vec3 goal) {
+    if (!IsDragEnabled) return;
+    moving.Cancel();
+    SetOrthoSizeFraction(std::clamp(orthoSizeFraction + direction * zoomSpeed * Time::Delta(), 0.0f, 1.0f));
+    if (maxZoomStartFractionDifference <= 0) return;
+    const float gone = direction * (orthoSizeFraction - zoomOrthoSizeStart);
+    const float share = std::clamp(gone / maxZoomStartFractionDifference, 0.0f, 1.0f);
+    ClampCameraPosition(engine::Mix(zoomPosStart, goal, share));
 }
 
 // --- what it sees ------------------------------------------------------------------------------------------

@@ -10,6 +10,9 @@ class PinchGesture;
 namespace Quillory {
 class TouchInput;
 }
+namespace Tessary::Shared::UI {
+class PointerDownButton;
+}
 
 namespace Tessary::Dollhouse {
 
@@ -21,6 +24,8 @@ public:
 
     /// The new zoom, after size and place have followed.
     Event<float> OnUpdateOrthoSize;
+    /// Whether it is near enough for the buttons in the rooms.
+    Event<bool> OnEnableRoomEnterButton;
 
     engine::Camera& GetCamera() const { return *camera; }
     float ZoomFraction() const { return orthoSizeFraction; }
@@ -51,6 +56,14 @@ public:
     /// units.
     void TryMoveCamera(vec2 previousTouch, vec2 currentTouch, vec2 step);
 
+    // --- buttons that are held -------------------------------------------------------------------
+    void OnZoomInStart();
+    void OnZoomOutStart();
+    /// In every frame, towards `ZoomCenterPos`.
+    void OnContinueZoomIn();
+    /// Back to where it rests.
+    void OnContinueZoomOut();
+
     // --- what it sees ----------------------------------------------------------------------------
     /// Some corner of it is on the screen.
     bool IsVisible(const engine::Bounds& bounds) const;
@@ -76,6 +89,8 @@ private:
     /// Under a point on the screen, at the depth of the camera.
     vec3 GetWorldPosition(vec2 pixel) const;
     void UpdateZoom(float scale);
+    void StartZoom(float way);
+    void ContinueZoom(float direction, vec3 goal);
 
     Ref<engine::Camera> camera;
     /// Where it rests; its depth is that of the closest look.
@@ -87,6 +102,10 @@ private:
     vec2 targetAspectOrthoSizeMinMax{1};
     float minAspect = 4 / 3.0f;
     vec2 minAspectOrthoSizeMinMax{1};
+    /// Fractions a second, while a button is held.
+    float zoomSpeed = 0.5f;
+    Ref<Shared::UI::PointerDownButton> zoomInButton;
+    Ref<Shared::UI::PointerDownButton> zoomOutButton;
     float zoomFractionToEnableRoomButtons = 0;
     /// How much farther back it stands when it shows the whole house.
     float zoomOutDistance = 0;
@@ -101,6 +120,10 @@ private:
     vec3 dragOrigin{0};
     vec3 dragVelocity{0};
     vec3 targetZoomPosition{0};
+    // Where a button's zoom began, and how far it can go.
+    vec3 zoomPosStart{0};
+    float zoomOrthoSizeStart = 1;
+    float maxZoomStartFractionDifference = 0;
 };
 
 }

@@ -108,7 +108,8 @@ Routine ChestAd::CrossTheView(bool startsLeft) {
     const float depth = Object().Position().z;
     Object().SetPosition({start, FlightHeight(), depth});
     animController->PlayIdleAnimation(!startsLeft);
-    wingBeat = AudioController::PlaySoundOnObject(flightSfx, &Object(), true, true, appearTime, 1, false);
+    wingBeat = AudioController::PlaySoundOnObject(flightSfx, &Object(),
+                                                  {.spatial = true, .loop = true, .fadeInTime = appearTime});
     bobbing = Tween::Value<float>(
         this, -amplitude, amplitude, amplitudeChangeTime,
         {this,

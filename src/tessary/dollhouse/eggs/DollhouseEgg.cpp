@@ -63,7 +63,7 @@ void DollhouseEgg::InitEgg(const Collection::AnimalData& animal, Ref<engine::Cam
 void DollhouseEgg::Show(float time) {
     const Action onStart(this, [this] {
         if (appearParticles) appearParticles->Play();
-        AudioController::PlaySoundOnObject(appearSfx, &Object(), isSfxSpatial, false, 0, 1, true);
+        AudioController::PlaySoundOnObject(appearSfx, &Object(), {.spatial = isSfxSpatial});
     });
     Scale(*objectToScale, scaleTweenId, vec3(1), time, 0, engine::Ease::OutBack, {}, onStart);
 }
@@ -112,7 +112,7 @@ void DollhouseEgg::PlayCrackEffect(vec3 touchPos) const {
     const vec3 point = gameCamera->ScreenToWorld({touchPos.x, touchPos.y, distance});
     engine::Instantiate(*crackParticlesPrefab, Object().Parent())
         .SetPosition({point.x, point.y, depth - BEFORE_EGG});
-    AudioController::PlayRandomSound(crackSfxList, false, 0, 1, true);
+    AudioController::PlayRandomSound(crackSfxList);
 }
 
 void DollhouseEgg::PlayHatchEffect() const {

@@ -55,6 +55,7 @@ void DollhouseCanvas::Fields(engine::FieldVisitor& field) {
     field("collectionViewController", collectionViewController);
     field("referencesA", referencesA);
     field("referencesB", referencesB);
+    field("zoomButtons", zoomButtons);
 }
 
 const DollhouseCanvasReferences& DollhouseCanvas::References() const {
@@ -105,7 +106,9 @@ void DollhouseCanvas::ShowUI(float time) {
         buttons.CoinsBar().Show(time, 0);
     }
     buttons.StarBar().Show(time, 0);
-    if (DollhouseTutorialProgress::HasPassedCoreGameStep()) buttons.AvatarButton().Show(time, 0);
+    if (!DollhouseTutorialProgress::HasPassedCoreGameStep()) return;
+    buttons.AvatarButton().Show(time, 0);
+    for (const auto& button : zoomButtons) button->Show(time, 0);
 }
 
 void DollhouseCanvas::HideUI(float time) {
@@ -116,6 +119,7 @@ void DollhouseCanvas::HideUI(float time) {
     buttons.StarBar().Hide(time, 0);
     buttons.SubscriptionButton().Hide(time, 0);
     buttons.AvatarButton().Hide(time, 0);
+    for (const auto& button : zoomButtons) button->Hide(time, 0);
 }
 
 void DollhouseCanvas::SetButtonInteraction(bool isInteractable) {

@@ -9,6 +9,7 @@ class AnimalData;
 class CollectionViewController;
 }
 namespace Tessary::Shared::UI {
+class ButtonBase;
 class PopupsController;
 }
 
@@ -68,6 +69,8 @@ private:
     Ref<Collection::CollectionViewController> collectionViewController;
     Ref<DollhouseCanvasReferences> referencesA;
     Ref<DollhouseCanvasReferences> referencesB;
+    /// The same in both layouts.
+    std::vector<Ref<Shared::UI::ButtonBase>> zoomButtons;
 
     /// Nothing before somebody has asked.
     mutable Ref<DollhouseCanvasReferences> references;

@@ -24,8 +24,8 @@ void DollhouseAmbience::Init(bool isLocked) {
         playing->StopAndReturnToPool(FADE_TIME);
         playing = nullptr;
     } else {
-        playing = Shared::AudioController::PlaySoundOnObject(sfx, &Object(), true, true, FADE_TIME, sfxVolume,
-                                                             false);
+        playing = Shared::AudioController::PlaySoundOnObject(
+            sfx, &Object(), {.spatial = true, .loop = true, .fadeInTime = FADE_TIME, .volume = sfxVolume});
     }
 }
 

@@ -6,6 +6,7 @@
 #include "tessary/dollhouse/rooms/DollhouseRoomData.h"
 #include "tessary/dollhouse/rooms/layout/DollhouseRoomOutline.h"
 #include "tessary/dollhouse/rooms/lock/DollhouseRoomLock.h"
+#include "tessary/dollhouse/rooms/lock/RoomEnterButton.h"
 
 namespace Tessary::Dollhouse {
 
@@ -40,6 +41,9 @@ void DollhouseRoom::OnWake() {
     dollhouseController = Object().FindInAncestors<DollhouseController>();
     items = DollhouseItems(Object());
     if (roomData) SetRoomVisuals();
+    Listen(roomLock->EnterButton().OnClick, [this] { OnLockedRoomClicked(); });
+    Listen(dollhouseController->OnInputStateChanged,
+           [this](bool isEnabled) { roomLock->EnterButton().EnableInteraction(isEnabled); });
 }
 
 void DollhouseRoom::SetRoomVisuals() {
@@ -67,6 +71,10 @@ void DollhouseRoom::UpdateProgress(Action onAnimationEnded) {
                                   if (IsUnlocked()) items.Init(false);
                                   onAnimationEnded();
                               }});
+}
+
+void DollhouseRoom::EnableEnterButton(bool enable) {
+    roomLock->EnterButton().SetInteractable(enable);
 }
 
 // --- where it is -------------------------------------------------------------------------------------------

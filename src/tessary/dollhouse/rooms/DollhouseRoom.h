@@ -23,6 +23,9 @@ public:
     /// The child has tapped it while it was locked.
     Event<> OnLockedRoomClicked;
 
+    /// Its padlock takes taps. From afar it is too small to be hit, and the room answers.
+    void EnableEnterButton(bool enable);
+
     /// Shows at once how far the player had seen it open.
     void Init();
     /// More animals count for it than the player has seen.

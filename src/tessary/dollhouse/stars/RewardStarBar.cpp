@@ -83,7 +83,7 @@ SceneObject& RewardStarBar::TakeOutReward() const {
 
 void RewardStarBar::PlayCollectParticles() {
     collectParticles->Play();
-    Shared::AudioController::PlayRandomSound(collectSfxList, false, 0, 1, true);
+    Shared::AudioController::PlayRandomSound(collectSfxList);
 }
 
 }

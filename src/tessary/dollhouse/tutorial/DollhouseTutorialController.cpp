@@ -14,6 +14,7 @@
 #include "tessary/dollhouse/overlay/DollhouseCanvas.h"
 #include "tessary/dollhouse/overlay/DollhouseCanvasReferences.h"
 #include "tessary/dollhouse/overlay/HexGamePlayButton.h"
+#include "tessary/dollhouse/overlay/PetsCollectionButton.h"
 #include "tessary/shared/progress/HexGameData.h"
 #include "tessary/shared/ui/hints/HintHand.h"
 #include "tessary/shared/ui/popups/PopupsController.h"
@@ -30,10 +31,12 @@ const engine::Registered<DollhouseTutorialController> registered{"DollhouseTutor
 
 constexpr int CORE_GAME_TUTORIAL_LEVEL_COUNT = 1;
 constexpr float DELAY_BEFORE_PLAY_HINT = 10;
+/// Of a hint that was shown already when it was put aside.
+constexpr float DELAY_BEFORE_REPETITION = 3;
 constexpr float BUTTON_SHOW_TIME = 0.5f;
-// Seconds between two showings.
+constexpr int HINT_TAPS = 2;
+/// Seconds between two showings.
 constexpr float DELAY_BETWEEN_BUTTON_HINTS = 10;
-constexpr float DELAY_BETWEEN_WORLD_HINTS = 5;
 
 bool HasPassedFirstLevels() {
     return Shared::HexGameData::GetCurrentLevelNumber() > CORE_GAME_TUTORIAL_LEVEL_COUNT;
@@ -132,6 +135,7 @@ void DollhouseTutorialController::OnUpdate() {
 
 void DollhouseTutorialController::Start() {
     if (currentTutorial == Step::ClickPlayButton) HintAtPlayButton();
+    if (currentTutorial == Step::Optional) hinting = Run(HintAtCollection());
 }
 
 void DollhouseTutorialController::Complete() {
@@ -150,6 +154,7 @@ void DollhouseTutorialController::ResumeHints() {
 
 void DollhouseTutorialController::CancelHints() {
     if (currentTutorial != Step::ClickPlayButton && currentTutorial != Step::Optional) return;
+    Stop(std::exchange(hinting, {}));
     HideHintHand(true);
     lastTutorial = std::exchange(currentTutorial, Step::None);
 }
@@ -168,13 +173,31 @@ void DollhouseTutorialController::HintAtPlayButton() {
     HexGamePlayButton& button = canvas->References().PlayButton();
     button.Show(BUTTON_SHOW_TIME, 0);
     // Until the child leaves for the level, or something covers the house.
-    PointAt(button.GetHintPosSettings(), uiCamera, true, HintDelayAction::FreezeAndHideAndDelay,
-            DELAY_BETWEEN_BUTTON_HINTS);
+    PointAt(button.GetHintPosSettings(), uiCamera, true,
+            {HINT_TAPS, HintDelayAction::FreezeAndHideAndDelay, DELAY_BETWEEN_BUTTON_HINTS});
+}
+
+Routine DollhouseTutorialController::HintAtCollection() {
+    Collection::CollectionViewController& view = canvas->CollectionView();
+    if (!view.CanShowNotification()) co_return;
+    while (optionalTutorialDelay > 0) {
+        co_await engine::NextFrame;
+        optionalTutorialDelay -= engine::Time::Delta();
+    }
+    if (view.GetNewAnimalsCount() > 0) {
+        optionalTutorialDelay = DELAY_BEFORE_REPETITION;
+        auto& button = canvas->References().CollectionButton();
+        button.Show(BUTTON_SHOW_TIME, 0);
+        PointAt(button.GetHintPosSettings(), uiCamera, true,
+                {HINT_TAPS, HintDelayAction::FreezeAndHideAndDelay});
+    } else {
+        optionalTutorialDelay = DELAY_BEFORE_COLLECTION_HINT;
+        view.EnableAnimalPreviewOnShow(true);
+    }
 }
 
 void DollhouseTutorialController::ShowHintHand(const Shared::UI::HintPosSettings& target) {
-    PointAt(target, cameraController->GetCamera(), false, HintDelayAction::FreezeAndDelay,
-            DELAY_BETWEEN_WORLD_HINTS);
+    PointAt(target, cameraController->GetCamera(), false, {HINT_TAPS, HintDelayAction::FreezeAndDelay});
 }
 
 }

@@ -30,6 +30,7 @@ protected:
 
 private:
     using Step = Shared::DollhouseTutorial;
+    static constexpr float DELAY_BEFORE_COLLECTION_HINT = 5;
 
     static bool CanSkip(Step step);
     bool CanStart(Step step) const;
@@ -44,6 +45,8 @@ private:
     void OnGoToCoreGame();
 
     void HintAtPlayButton();
+    /// Something in the collection waits to be seen.
+    Routine HintAtCollection();
 
     Ref<DollhouseCanvas> canvas;
     Ref<DollhouseCameraController> cameraController;
@@ -58,6 +61,9 @@ private:
     Step currentTutorial = Step::None;
     /// Goes on while the hint is put aside.
     float tutorialDelay = 0;
+    /// What was left of the wait for the hint at the collection when it was put aside.
+    float optionalTutorialDelay = DELAY_BEFORE_COLLECTION_HINT;
+    RoutineHandle hinting;
 };
 
 }

@@ -13,21 +13,18 @@ using engine::Image;
 using engine::SpriteMask;
 using engine::Tween;
 using Tessary::Shared::UI::HintHand;
-using Tessary::Shared::UI::HintState;
 
 namespace Tessary::Dollhouse {
 
 void TutorialControllerBase::Fields(engine::FieldVisitor& field) {
-    Component::Fields(field);
-    field("hintHand", hintHand);
-    field("backgroundOverlay", backgroundOverlay);
+    LessonStage::Fields(field);
     field("overlayMaterial", overlayMaterial);
     field("rectangleMask", rectangleMask);
 }
 
 void TutorialControllerBase::OnWake() {
+    LessonStage::OnWake();
     initBgOverlayColor = backgroundOverlay->GetColor();
-    backgroundOverlay->Object().SetActive(false);
 }
 
 void TutorialControllerBase::OnUpdate() {
@@ -38,31 +35,17 @@ void TutorialControllerBase::OnUpdate() {
 // --- the hand ----------------------------------------------------------------------------------------------
 
 void TutorialControllerBase::PointAt(const Shared::UI::HintPosSettings& target, Ref<engine::Camera> camera,
-                                     bool withPoof, Shared::UI::HintDelayAction delayAction, float delay) {
-    constexpr int TAP_COUNT = 2;
+                                     bool withPoof, const Shared::UI::HintPace& pace) {
     hintHand->SetScreenSpaceOverlay();
-    hintHand->InitTapHint(target, camera, TAP_COUNT, delayAction, delay, HintHand::FREEZE_TIME);
+    hintHand->InitTapHint(target, camera, pace);
     hintHand->Appear(true, withPoof);
 }
 
 void TutorialControllerBase::HideHintHand(bool instant) {
-    if (hintHand->State() == HintState::Hidden) return;
-    hintHand->StopAllRoutines();
-    hintHand->SetState(instant ? HintState::Hidden : HintState::Disappearing);
+    hintHand->Hide(instant);
 }
 
 // --- the overlay -------------------------------------------------------------------------------------------
-
-void TutorialControllerBase::ShowOverlay(float time) {
-    if (backgroundOverlay->Object().IsActive()) return;
-    backgroundOverlay->Object().SetActive(true);
-    AnimateOverlayAlpha(1, time, {});
-}
-
-void TutorialControllerBase::HideOverlay(float time) {
-    if (!backgroundOverlay->Object().IsActive()) return;
-    AnimateOverlayAlpha(0, time, {this, [this] { backgroundOverlay->Object().SetActive(false); }});
-}
 
 Routine TutorialControllerBase::OverlayAppears(float time) {
     if (backgroundOverlay->Object().IsActive()) co_return;
@@ -76,14 +59,8 @@ Routine TutorialControllerBase::OverlayHides(float time) {
     co_await Seconds(time);
 }
 
-void TutorialControllerBase::AnimateOverlayAlpha(float target, float time, Action onEnd) {
-    fading =
-        Tween::Value<float>(this, overlayAlphaValue, target, time,
-                            {this, &TutorialControllerBase::SetOverlayAlpha}, {.onEnd = std::move(onEnd)});
-}
-
 void TutorialControllerBase::SetOverlayAlpha(float value) {
-    overlayAlphaValue = value;
+    LessonStage::SetOverlayAlpha(value);
     backgroundOverlay->SetColor(initBgOverlayColor.WithAlpha(initBgOverlayColor.a * value));
     for (const auto& copy : overlayImages)
         if (copy) SetUIOverlayAlpha(*copy, value);
@@ -114,7 +91,7 @@ Image* TutorialControllerBase::AddUIOverlay(SceneObject& element, float time) {
                             {&copy, [&copy](float value) { SetUIOverlayAlpha(copy, value); }},
                             {.onEnd = {this, [this, shown = Ref(copy)] { overlayImages.push_back(shown); }}});
     } else {
-        SetUIOverlayAlpha(copy, overlayAlphaValue);
+        SetUIOverlayAlpha(copy, OverlayStrength());
         overlayImages.emplace_back(copy);
     }
     return &copy;
@@ -123,7 +100,7 @@ Image* TutorialControllerBase::AddUIOverlay(SceneObject& element, float time) {
 void TutorialControllerBase::RemoveUIOverlay(Image& copy, float time) {
     std::erase(overlayImages, &copy);
     Tween::CancelAll(copy);
-    Tween::Value<float>(&copy, overlayAlphaValue, 0, time,
+    Tween::Value<float>(&copy, OverlayStrength(), 0, time,
                         {&copy, [&copy](float value) { SetUIOverlayAlpha(copy, value); }},
                         {.onEnd = {&copy, [&copy] { copy.Object().Destroy(); }}});
 }

@@ -1,7 +1,6 @@
 #pragma once
-#include "engine/time/Tween.h"
 #include "tessary/shared/ui/buttons/IHintObject.h"
-#include "tessary/Tessary.h"
+#include "tessary/shared/ui/hints/LessonStage.h"
 
 namespace engine {
 class Camera;
@@ -9,31 +8,20 @@ class Image;
 class Material;
 class Sprite;
 class SpriteMask;
-class SpriteRenderer;
 }
 namespace Tessary::Shared::UI {
 class ButtonBase;
-enum class HintDelayAction;
-class HintHand;
+struct HintPace;
 }
 
 namespace Tessary::Dollhouse {
 
-/// What a tutorial shows with: a hand that points, and an overlay that darkens everything but what the lesson
-/// is about.
-class TutorialControllerBase : public Component {
+/// A stage for lessons in the house, whose overlay covers elements of the interface, too, and has holes.
+class TutorialControllerBase : public Shared::UI::LessonStage {
 public:
-    static constexpr float SHOW_TIME = 0.5f;
-    static constexpr float HIDE_TIME = 0.25f;
-
-    // --- the hand --------------------------------------------------------------------------------
     void HideHintHand(bool instant);
 
-    // --- the overlay -----------------------------------------------------------------------------
-    /// Does nothing while it is shown.
-    void ShowOverlay(float time = SHOW_TIME);
-    void HideOverlay(float time = HIDE_TIME);
-    /// The same, and wait for it.
+    /// As `ShowOverlay` and `HideOverlay`, and wait for it.
     Routine OverlayAppears(float time = SHOW_TIME);
     Routine OverlayHides(float time = HIDE_TIME);
 
@@ -58,10 +46,12 @@ public:
 protected:
     void OnWake() override;
     void OnUpdate() override;
+    /// A share of its authored strength.
+    void SetOverlayAlpha(float value) override;
 
-    /// Taps on it until the hand is hidden. `delay` is the time between two showings.
+    /// Taps on it until the hand is hidden.
     void PointAt(const Shared::UI::HintPosSettings& target, Ref<engine::Camera> camera, bool withPoof,
-                 Shared::UI::HintDelayAction delayAction, float delay);
+                 const Shared::UI::HintPace& pace);
 
 private:
     struct Follower {
@@ -69,20 +59,13 @@ private:
         Ref<SceneObject> followed;
     };
 
-    void AnimateOverlayAlpha(float target, float time, Action onEnd);
-    /// A share of its authored strength.
-    void SetOverlayAlpha(float value);
     static void SetUIOverlayAlpha(engine::Image& copy, float value);
     static void UpdateMask(const SceneObject& followed, SceneObject& mask);
 
-    Ref<Shared::UI::HintHand> hintHand;
-    Ref<engine::SpriteRenderer> backgroundOverlay;
     Asset<engine::Material> overlayMaterial;
     Asset<engine::Sprite> rectangleMask;
 
     engine::Color initBgOverlayColor;
-    float overlayAlphaValue = 0;
-    engine::TweenSlot fading;
     std::vector<Ref<engine::Image>> overlayImages;
     std::vector<Follower> followers;
 };

@@ -218,8 +218,8 @@ void TilemapLoader::PlayTileAnimation(TileBase& tile, TileAnimType animType, flo
         case TileAnimType::ScaleIn: {
             const auto start = [this, &tile, onStart] {
                 onStart();
-                AudioController::PlayRandomSoundOnObject(tileScaleInSfxList, &tile.Object(), true, false, 0,
-                                                         tileScaleInSfxVolume, true);
+                AudioController::PlayRandomSoundOnObject(tileScaleInSfxList, &tile.Object(),
+                                                         {.spatial = true, .volume = tileScaleInSfxVolume});
             };
             tile.ScaleIn(time, delay, {&tile, start}, std::move(onEnd));
             break;

@@ -14,9 +14,12 @@ void TrackSounds::Play(AnimationTrack track, std::span<const Asset<engine::Audio
 
     Ref<AudioObject>& source = audioSources[track];
     if (source) {
-        AudioController::PlaySoundOnAudioObject(clip, source.Get(), true, loop, 0, volume, false);
+        AudioController::PlaySoundOnAudioObject(
+            clip, source.Get(),
+            {.spatial = true, .loop = loop, .volume = volume, .returnToPoolAfter = false});
     } else {
-        source = AudioController::PlaySoundOnObject(clip, &carrier, true, loop, 0, volume, false);
+        source = AudioController::PlaySoundOnObject(
+            clip, &carrier, {.spatial = true, .loop = loop, .volume = volume, .returnToPoolAfter = false});
     }
 }
 

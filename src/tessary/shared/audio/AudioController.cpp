@@ -82,48 +82,41 @@ AudioObject& AudioController::TakeFromPool() {
 }
 
 void AudioController::PlayOnce(const Clip& clip, float volume) {
-    if (clip) PlaySound(clip, false, 0, volume, true);
+    if (clip) PlaySound(clip, {.volume = volume});
 }
 
 void AudioController::PlaySoundAt(const Clip& clip, SceneObject& source, float volume) {
-    if (clip) PlaySoundOnObject(clip, &source, true, false, 0, volume, true);
+    if (clip) PlaySoundOnObject(clip, &source, {.spatial = true, .volume = volume});
 }
 
-AudioObject* AudioController::PlaySound(const Clip& clip, bool loop, float fadeInTime, float volume,
-                                        bool returnToPoolAfter) {
-    return PlaySoundOnObject(clip, &Instance->Object(), false, loop, fadeInTime, volume, returnToPoolAfter);
+AudioObject* AudioController::PlaySound(const Clip& clip, const SoundOptions& options) {
+    return PlaySoundOnObject(clip, &Instance->Object(), options);
 }
 
-AudioObject* AudioController::PlayRandomSound(std::span<const Clip> clips, bool loop, float fadeInTime,
-                                              float volume, bool returnToPoolAfter) {
-    if (clips.empty()) return nullptr;
-    return PlaySound(engine::Random::Pick(clips), loop, fadeInTime, volume, returnToPoolAfter);
+AudioObject* AudioController::PlayRandomSound(std::span<const Clip> clips, const SoundOptions& options) {
+    return clips.empty() ? nullptr : PlaySound(engine::Random::Pick(clips), options);
 }
 
-AudioObject* AudioController::PlaySoundOnObject(const Clip& clip, SceneObject* target, bool spatial,
-                                                bool loop, float fadeInTime, float volume,
-                                                bool returnToPoolAfter) {
+AudioObject* AudioController::PlaySoundOnObject(const Clip& clip, SceneObject* target,
+                                                const SoundOptions& options) {
     if (!target) return nullptr;
     AudioObject& object = Instance->TakeFromPool();
     object.Object().SetParent(target, engine::Keep::LocalValues);
     object.Object().SetLocalPosition(vec3(0));
     object.SetSoundEnabled(soundsEnabled);
-    object.PlaySound(clip, spatial, loop, fadeInTime, volume, returnToPoolAfter);
+    object.PlaySound(clip, options);
     Instance->audioObjects.emplace_back(object);
     return &object;
 }
 
 AudioObject* AudioController::PlayRandomSoundOnObject(std::span<const Clip> clips, SceneObject* target,
-                                                      bool spatial, bool loop, float fadeInTime, float volume,
-                                                      bool returnToPoolAfter) {
-    if (clips.empty()) return nullptr;
-    return PlaySoundOnObject(engine::Random::Pick(clips), target, spatial, loop, fadeInTime, volume,
-                             returnToPoolAfter);
+                                                      const SoundOptions& options) {
+    return clips.empty() ? nullptr : PlaySoundOnObject(engine::Random::Pick(clips), target, options);
 }
 
-void AudioController::PlaySoundOnAudioObject(const Clip& clip, AudioObject* object, bool spatial, bool loop,
-                                             float fadeInTime, float volume, bool returnToPoolAfter) {
-    if (object) object->PlaySound(clip, spatial, loop, fadeInTime, volume, returnToPoolAfter);
+void AudioController::PlaySoundOnAudioObject(const Clip& clip, AudioObject* object,
+                                             const SoundOptions& options) {
+    if (object) object->PlaySound(clip, options);
 }
 
 void AudioController::PlayButtonClick() {

@@ -15,6 +15,16 @@ namespace Tessary::Shared {
 
 class AudioObject;
 
+struct SoundOptions {
+    /// Heard from where its object is, instead of everywhere alike.
+    bool spatial = false;
+    bool loop = false;
+    float fadeInTime = 0;
+    float volume = 1;
+    /// When its clip has ended. Otherwise, and always after a loop, the caller gives the object back.
+    bool returnToPoolAfter = true;
+};
+
 /// Plays all that is heard in the game: one piece of music in a loop, and every other sound on an object of a
 /// pool. Two saved switches mute the two kinds.
 class AudioController : public Component {
@@ -33,21 +43,15 @@ public:
     static void PlayOnce(const Clip& clip, float volume = 1);
     /// The same from where the object is.
     static void PlaySoundAt(const Clip& clip, SceneObject& source, float volume = 1);
-    /// Without `returnToPoolAfter` the caller gives the object back.
-    static AudioObject* PlaySound(const Clip& clip, bool loop, float fadeInTime, float volume,
-                                  bool returnToPoolAfter);
+    static AudioObject* PlaySound(const Clip& clip, const SoundOptions& options = {});
     /// Nothing for an empty list.
-    static AudioObject* PlayRandomSound(std::span<const Clip> clips, bool loop, float fadeInTime,
-                                        float volume, bool returnToPoolAfter);
+    static AudioObject* PlayRandomSound(std::span<const Clip> clips, const SoundOptions& options = {});
     /// Moves and dies with the target; nothing without one.
-    static AudioObject* PlaySoundOnObject(const Clip& clip, SceneObject* target, bool spatial, bool loop,
-                                          float fadeInTime, float volume, bool returnToPoolAfter);
+    static AudioObject* PlaySoundOnObject(const Clip& clip, SceneObject* target, const SoundOptions& options);
     static AudioObject* PlayRandomSoundOnObject(std::span<const Clip> clips, SceneObject* target,
-                                                bool spatial, bool loop, float fadeInTime, float volume,
-                                                bool returnToPoolAfter);
+                                                const SoundOptions& options);
     /// On an object that the caller holds already.
-    static void PlaySoundOnAudioObject(const Clip& clip, AudioObject* object, bool spatial, bool loop,
-                                       float fadeInTime, float volume, bool returnToPoolAfter);
+    static void PlaySoundOnAudioObject(const Clip& clip, AudioObject* object, const SoundOptions& options);
     /// For the handler of a click; buttons make no sound of their own.
     static void PlayButtonClick();
 

@@ -13,17 +13,16 @@ void AudioObject::OnWake() {
     audioSource = Object().Get<engine::AudioSource>();
 }
 
-void AudioObject::PlaySound(const Asset<engine::AudioClip>& clip, bool spatial, bool loop, float fadeInTime,
-                            float volume, bool returnToPoolAfter) {
+void AudioObject::PlaySound(const Asset<engine::AudioClip>& clip, const SoundOptions& options) {
     ++uses;
     fadeTweenId.Cancel();
     audioSource->SetClip(clip);
-    audioSource->isSpatial = spatial;
-    audioSource->isLooping = loop;
-    audioSource->volume = fadeInTime > 0 ? 0 : volume;
+    audioSource->isSpatial = options.spatial;
+    audioSource->isLooping = options.loop;
+    audioSource->volume = options.fadeInTime > 0 ? 0 : options.volume;
     audioSource->Play();
-    if (fadeInTime > 0) FadeTo(volume, fadeInTime, {});
-    if (!loop && returnToPoolAfter) AudioController::ReturnAfterClip(*this);
+    if (options.fadeInTime > 0) FadeTo(options.volume, options.fadeInTime, {});
+    if (!options.loop && options.returnToPoolAfter) AudioController::ReturnAfterClip(*this);
 }
 
 void AudioObject::Stop(float fadeOutTime) {

@@ -10,13 +10,12 @@ class AudioSource;
 
 namespace Tessary::Shared {
 
+struct SoundOptions;
+
 /// One sound of the pool. Whoever holds it can fade it, stop it and give it back.
 class AudioObject : public Component {
 public:
-    /// A clip that does not loop goes back to the pool by itself when it has ended, if `returnToPoolAfter` is
-    /// set.
-    void PlaySound(const Asset<engine::AudioClip>& clip, bool spatial, bool loop, float fadeInTime,
-                   float volume, bool returnToPoolAfter);
+    void PlaySound(const Asset<engine::AudioClip>& clip, const SoundOptions& options);
     void Stop(float fadeOutTime);
     void StopAndReturnToPool(float fadeOutTime);
 

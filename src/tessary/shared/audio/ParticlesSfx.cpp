@@ -59,7 +59,7 @@ void ParticlesSfx::PlayWhereItHappened(float loudness) {
     SceneObject& carrier = *availableObjects[index];
     if (auto* playing = carrier.FindInChildren<AudioObject>()) playing->StopAndReturnToPool(0);
     carrier.SetPosition(lastPos);
-    AudioController::PlaySoundOnObject(sfx, &carrier, false, false, 0, loudness, true);
+    AudioController::PlaySoundOnObject(sfx, &carrier, {.volume = loudness});
 }
 
 }

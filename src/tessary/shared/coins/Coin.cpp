@@ -66,47 +66,46 @@ void Coin::ChangeGravity(float gravityScale, float time) {
                          {this, [this](float scale) { rigidbody->gravityScale = scale; }});
 }
 
-void Coin::AppearAndMoveTo(float appearDelay, vec2 force, float appearTime, float moveDelay, float moveTime,
-                           Ref<SceneObject> target, Action onMoved, std::optional<int> targetSortingOrder) {
+void Coin::AppearAndMoveTo(const Way& way) {
     Hide(0);
     const Action fly(this, [=, this] {
         rigidbody->SetKinematic(true);
-        Run(MoveTo(moveTime, target, targetSortingOrder.value_or(sortingGroup->order), onMoved));
+        Run(Fly(way));
     });
     const Action drift(this, [=, this] {
-        ChangeGravity(0, moveDelay);
-        engine::Tween::Call(this, moveDelay, fly);
+        ChangeGravity(0, way.moveDelay);
+        engine::Tween::Call(this, way.moveDelay, fly);
     });
-    engine::After(this, appearDelay, [=, this] {
+    engine::After(this, way.appearDelay, [=, this] {
         rigidbody->SetKinematic(false);
-        rigidbody->Push(force);
-        Appear(appearTime, 0, drift);
+        rigidbody->Push(way.force);
+        Appear(way.appearTime, 0, drift);
     });
 }
 
-Routine Coin::MoveTo(float moveTime, Ref<SceneObject> target, int targetSortingOrder, Action onMoved) {
+Routine Coin::Fly(Way way) {
     const vec3 start = Object().Position();
     const vec3 startScale = Object().LocalScale();
     const auto startOrder = static_cast<float>(sortingGroup->order);
+    const auto endOrder = static_cast<float>(way.targetSortingOrder.value_or(sortingGroup->order));
     const vec2 firstOffset = GetRandomOffset();
     const vec2 secondOffset = GetRandomOffset();
     float speed = COIN_MOVE_START_SPEED;
-    for (float elapsed = 0; elapsed < moveTime; co_await engine::NextFrame) {
+    for (float elapsed = 0; elapsed < way.moveTime; co_await engine::NextFrame) {
         elapsed += engine::Time::Delta() * speed;
         speed += engine::Time::Delta() * COIN_MOVE_ACCELERATION_SPEED;
-        const float share = std::clamp(elapsed / moveTime, 0.0f, 1.0f);
+        const float share = std::clamp(elapsed / way.moveTime, 0.0f, 1.0f);
 
         // The target may move meanwhile.
-        const vec3 end = target->Position();
+        const vec3 end = way.target->Position();
         vec3 place = Shared::Bezier::EvaluateCubic(start, ControlPoint(start, end, 0.3f, firstOffset),
                                                    ControlPoint(start, end, 0.7f, secondOffset), end, share);
         place.z = Between(start.z, NearestZ, place.z);
         Object().SetPosition(place);
         Object().SetLocalScale(engine::Mix(startScale, initScale, share));
-        SetSortingOrder(
-            engine::RoundToEven(engine::Mix(startOrder, static_cast<float>(targetSortingOrder), share)));
+        SetSortingOrder(engine::RoundToEven(engine::Mix(startOrder, endOrder, share)));
     }
-    onMoved();
+    way.onMoved();
 }
 
 }

@@ -14,9 +14,19 @@ namespace Tessary::Shared {
 /// A coin that pops out of something, hangs in the air and flies to a counter.
 class Coin : public Component {
 public:
-    /// `force` is one push as it appears. On the way its sorting order turns into the target's.
-    void AppearAndMoveTo(float appearDelay, vec2 force, float appearTime, float moveDelay, float moveTime,
-                         Ref<SceneObject> target, Action onMoved, std::optional<int> targetSortingOrder);
+    struct Way {
+        float appearDelay = 0;
+        float appearTime = 0;
+        /// One push as it appears.
+        vec2 force{0};
+        float moveDelay = 0;
+        float moveTime = 0;
+        Ref<SceneObject> target;
+        /// Into which its own turns on the way.
+        std::optional<int> targetSortingOrder;
+        Action onMoved;
+    };
+    void AppearAndMoveTo(const Way& way);
     void Appear(float time, float delay, Action callback = {});
     void Hide(float time);
     void SetSortingOrder(int order);
@@ -27,7 +37,7 @@ protected:
     void OnWake() override;
 
 private:
-    Routine MoveTo(float moveTime, Ref<SceneObject> target, int targetSortingOrder, Action onMoved);
+    Routine Fly(Way way);
     void ChangeGravity(float gravityScale, float time);
 
     Ref<engine::SortingGroup> sortingGroup;

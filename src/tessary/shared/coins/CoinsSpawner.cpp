@@ -46,8 +46,14 @@ void CoinsSpawner::SpawnCoins(int count, vec3 pos, float forceMultiplier,
         const vec2 force = vec2(x, engine::Random::Float(spawnForceMinMaxY)) * forceMultiplier;
         Coin& coin = engine::Instantiate(*coinPrefab, &Object(), {.position = pos});
         if (startSortingOrder) coin.SetSortingOrder(*startSortingOrder);
-        coin.AppearAndMoveTo(delay, force, coinAppearTime, coinMoveDelay, coinMoveTime, CoinTarget(),
-                             {this, &CoinsSpawner::OnArrived, Ref<Coin>(coin)}, endSortingOrder);
+        coin.AppearAndMoveTo({.appearDelay = delay,
+                              .appearTime = coinAppearTime,
+                              .force = force,
+                              .moveDelay = coinMoveDelay,
+                              .moveTime = coinMoveTime,
+                              .target = CoinTarget(),
+                              .targetSortingOrder = endSortingOrder,
+                              .onMoved = {this, &CoinsSpawner::OnArrived, Ref<Coin>(coin)}});
         coins.emplace_back(coin);
     }
 }

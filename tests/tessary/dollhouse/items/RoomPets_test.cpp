@@ -18,12 +18,14 @@ protected:
         auto& pet = PetOf(item);
         std::vector<std::string> moves;
         Use(item);
-        RunUntil([&] {
-            if (!IsUsing(item)) return true;
-            const engine::TrackEntry& move = MoveOf(pet);
-            if (moves.empty() || moves.back() != move.Name()) moves.push_back(move.Name());
-            return false;
-        }, 40);
+        RunUntil(
+            [&] {
+                if (!IsUsing(item)) return true;
+                const engine::TrackEntry& move = MoveOf(pet);
+                if (moves.empty() || moves.back() != move.Name()) moves.push_back(move.Name());
+                return false;
+            },
+            40);
         return moves;
     }
 };

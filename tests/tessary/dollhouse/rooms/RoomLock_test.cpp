@@ -1,7 +1,11 @@
+#include "engine/input/Touch.h"
+#include "tessary/dollhouse/camera/DollhouseCameraController.h"
 #include "tessary/dollhouse/eggs/DollhouseEgg.h"
 #include "tessary/dollhouse/HouseStage.h"
 #include "tessary/dollhouse/rooms/DollhouseRoom.h"
+#include "tessary/dollhouse/rooms/lock/RoomEnterButton.h"
 #include "tessary/dollhouse/rooms/lock/RoomLockKap.h"
+#include "tessary/shared/ui/popups/PopupsController.h"
 
 namespace Tessary::Dollhouse {
 
@@ -45,6 +49,26 @@ TEST_F(RoomLock, OpensBeforeTheChildsEyesWhenTheLastAnimalHatches) {
     EXPECT_TRUE(RunUntil([this] { return house->IsTouchEnabled(); }));
     EXPECT_TRUE(Beach().IsUnlocked());
     EXPECT_FALSE(house->TryGetRoom(DollhouseRoomType::GothicRoom)->IsUnlocked());
+}
+
+/// One tap opens the popup once, whichever of the two that lie over each other takes it.
+TEST_F(RoomLock, ThePadlockTakesTheTapFromNearAndTheRoomFromAfar) {
+    auto& gothic = static_cast<DollhouseRoom&>(*house->TryGetRoom(DollhouseRoomType::GothicRoom));
+    SceneObject& padlock = gothic.Object().FindInChildren<RoomEnterButton>()->Object();
+    auto& popups = *engine::Scenes::Find<Shared::UI::PopupsController>();
+    int taps = 0;
+    gothic.OnLockedRoomClicked.Add(&root, [&] { ++taps; });
+    for (const float zoom : {0.8f, 1.0f}) {
+        engine::Scenes::Find<DollhouseCameraController>()->SetOrthoSizeFraction(zoom);
+        engine::Touches::Press(0, vec2(ToScreen(padlock.Position())));
+        RunFor(0.2);
+        EXPECT_EQ(padlock.LocalScale().x < 1, zoom < 1);
+        engine::Touches::Release(0);
+        RunUntil([&] { return popups.IsPopupShown(); }, 1);
+        popups.HideActivePopup();
+        RunFor(1);
+    }
+    EXPECT_EQ(taps, 2);
 }
 
 }

@@ -4,8 +4,8 @@
 #include "engine/animation/SkeletonRenderer.h"
 #include "engine/drawing/TrailRenderer.h"
 #include "tessary/collection/AnimalManager.h"
-#include "tessary/hexgame/presentation/effects/FireworkHitParticle.h"
 #include "tessary/effects/VfxAnimalFollower.h"
+#include "tessary/hexgame/presentation/effects/FireworkHitParticle.h"
 #include "tessary/hexgame/presentation/EffectStage.h"
 
 namespace Tessary::HexGame {
@@ -55,7 +55,7 @@ TEST_F(HitParticles, AFurtherFlightWaitsUntilMovementIsEnabled) {
     auto& particle = Make<HitParticle>(R"({ "HitParticle": {} })");
     particle.EnableMovement(false);
     Begin();
-    particle.Move({3, 0, 0}, 0, 0.5f, 0.5f, OnAll(), 0, 0);
+    particle.Move({3, 0, 0}, 0, {.move = 0.5f, .hide = 0.5f}, {}, OnAll());
     RunFor(1);
     particle.Object().SetPosition({1, 0, 0});
     particle.EnableMovement(true);

@@ -25,38 +25,37 @@ protected:
 };
 
 TEST_F(AudioTest, ASoundGoesBackToThePoolWithItsClipAndIsTakenAgain) {
-    AudioObject* first = AudioController::PlaySound(click, false, 0, 1, true);
-    AudioObject* second = AudioController::PlaySound(click, false, 0, 1, false);
+    AudioObject* first = AudioController::PlaySound(click);
+    AudioObject* second = AudioController::PlaySound(click, {.returnToPoolAfter = false});
     EXPECT_NE(first, second);
     RunFor(1);
-    EXPECT_EQ(AudioController::PlaySound(click, false, 0, 1, true), first);
+    EXPECT_EQ(AudioController::PlaySound(click), first);
 }
 
 TEST_F(AudioTest, AnObjectReturnedEarlyIsNotTakenFromWhoeverReusesIt) {
-    AudioObject* first = AudioController::PlaySound(click, false, 0, 1, true);
+    AudioObject* first = AudioController::PlaySound(click);
     first->StopAndReturnToPool(0);
-    AudioObject* again = AudioController::PlaySound(Load("music/title"), true, 0, 1, false);
+    AudioObject* again = AudioController::PlaySound(Load("music/title"), {.loop = true});
     ASSERT_EQ(again, first);
     RunFor(1);
     EXPECT_TRUE(again->IsPlaying());
-    EXPECT_NE(AudioController::PlaySound(click, false, 0, 1, true), first);
+    EXPECT_NE(AudioController::PlaySound(click), first);
 }
 
 TEST_F(AudioTest, ReturnsEvenWhenWhatItStandsOnWasSwitchedOff) {
-    AudioObject* first = AudioController::PlaySoundOnObject(click, &root, true, false, 0, 1, true);
+    AudioObject* first = AudioController::PlaySoundOnObject(click, &root, {.spatial = true});
     root.SetActive(false);
     RunFor(1);
-    EXPECT_EQ(AudioController::PlaySound(click, false, 0, 1, true), first);
+    EXPECT_EQ(AudioController::PlaySound(click), first);
     EXPECT_TRUE(first->IsPlaying());
 }
 
 TEST_F(AudioTest, SwitchesMuteWhatPlaysAndWhatComesAndAreSaved) {
-    AudioObject* loop = AudioController::PlaySound(Load("music/level"), true, 0, 1, false);
+    AudioObject* loop = AudioController::PlaySound(Load("music/level"), {.loop = true});
     auto& controller = *AudioController::Instance;
     controller.SetSoundsEnabled(false);
     EXPECT_TRUE(loop->Object().Get<engine::AudioSource>().isMuted);
-    EXPECT_TRUE(
-        AudioController::PlaySound(click, false, 0, 1, true)->Object().Get<engine::AudioSource>().isMuted);
+    EXPECT_TRUE(AudioController::PlaySound(click)->Object().Get<engine::AudioSource>().isMuted);
     EXPECT_EQ(::Quillory::SavedData::GetInt("sounds_enabled", 1), 0);
     controller.ToggleMusic(false);
     AudioController::PlayBackgroundMusic(Load("music/title"), false);

@@ -22,7 +22,7 @@ protected:
     HintHands() { ShowTap(1, HintDelayAction::Freeze), hand.Hide(true); }
 
     void ShowTap(int count, HintDelayAction after) {
-        hand.InitTapHint(left, nullptr, count, after, 2, 1);
+        hand.InitTapHint({left}, {count, after, 2});
         hand.Appear(true, false);
     }
     vec2 Place() const { return vec2(hand.Object().Child("Hand")->Position()); }
@@ -81,7 +81,7 @@ TEST_F(HintHands, WhatFollowsATapIsATable) {
 }
 
 TEST_F(HintHands, GrowsFirstWhenItAppearsWithoutAnAction) {
-    hand.InitTapHint(left, nullptr, 1, HintDelayAction::Freeze, 2, 1);
+    hand.InitTapHint({left}, {.tapCount = 1});
     hand.Appear(false, false);
     RunFor(0.2);
     EXPECT_EQ(hand.State(), State::Appearing);
@@ -107,8 +107,8 @@ TEST_F(HintHands, TapsAsOftenAsItIsAsked) {
 TEST_F(HintHands, DragsAndBrushesAndRepeatsWithItsLineLeftThere) {
     int arrivals = 0;
     auto& item = SceneObject::Create("Item", &page).Add<Carried>();
-    hand.InitDragHint(left, nullptr, right, nullptr, -1, HintDelayAction::Freeze, true, item,
-                      {engine::Forever, [&] { ++arrivals; }});
+    hand.InitDragHint({left}, {right}, {},
+                      {.onDragged = {engine::Forever, [&] { ++arrivals; }}, .item = item});
     hand.Appear(true, false);
     RunFor(0.45);
     EXPECT_EQ(Place(), CentreOf(left));
@@ -139,7 +139,7 @@ TEST_F(HintHands, DragsAndBrushesAndRepeatsWithItsLineLeftThere) {
 TEST_F(HintHands, GlidesToTheNextTargetWhileItIsSeen) {
     ShowTap(-1, HintDelayAction::Freeze);
     RunFor(1);
-    hand.InitTapHint(right, nullptr, 1, HintDelayAction::Freeze, 2, 1);
+    hand.InitTapHint({right}, {.tapCount = 1});
     hand.Appear(true, false);
     EXPECT_EQ(Place(), CentreOf(left));
     RunFor(0.125);
@@ -155,7 +155,7 @@ TEST_F(HintHands, AHintDirectlyAfterHidingIsSeenAndStays) {
         RunFor(1.5);
         hand.Hide(false);
         RunFor(0.1);
-        hand.InitTapHint(right, nullptr, -1, HintDelayAction::Freeze, 2, 1);
+        hand.InitTapHint({right}, {});
         hand.Appear(true, false);
         EXPECT_EQ(Place(), CentreOf(right));
         RunFor(3);
@@ -176,13 +176,13 @@ TEST_F(HintHands, StaysOnItsTargetWhileTheCameraMovesThatDrawsIt) {
         return glm::distance(Place(), vec2(target.Position()));
     };
     hand.SetScreenSpaceCamera(eye);
-    hand.InitTapHint(tile, eye, -1, HintDelayAction::Freeze, 2, 1);
+    hand.InitTapHint({tile, eye}, {});
     hand.Appear(true, false);
     EXPECT_NEAR(missesBy(tile), 0, 1e-4);
     eye.Object().SetPosition({3, 1, 0});
     EXPECT_NEAR(missesBy(tile), 0, 1e-4);
 
-    hand.InitDragHint(tile, eye, cell, eye, -1, HintDelayAction::Freeze, true, {}, {});
+    hand.InitDragHint({tile, eye}, {cell, eye}, {}, {});
     hand.Appear(true, false);
     RunFor(1.5);
     eye.Object().SetPosition({0, 0, 0});
@@ -193,7 +193,7 @@ TEST_F(HintHands, FollowsAThingOfTheSceneThroughItsCamera) {
     auto& eye = SceneObject::Create("Camera").Add<engine::Camera>();
     SceneObject& tile = SceneObject::Create("Tile");
     tile.SetPosition({1, 0, 5});
-    hand.InitTapHint(tile, eye, -1, HintDelayAction::Freeze, 2, 1);
+    hand.InitTapHint({tile, eye}, {});
     hand.Appear(true, false);
     EXPECT_NEAR(Place().x, 740, 0.01);
     eye.Object().SetPosition({1, 0, 0});
@@ -206,7 +206,7 @@ TEST_F(HintHands, FollowsAThingOfTheSceneThroughItsCamera) {
     EXPECT_NEAR(Place().x, 690, 0.01) << "it sees twice as much";
 
     // Buttons of a canvas over the screen stay where they are, whatever camera is named.
-    hand.InitTapHint(left, eye, -1, HintDelayAction::Freeze, 2, 1);
+    hand.InitTapHint({left, eye}, {});
     EXPECT_EQ(Place(), CentreOf(left));
 }
 

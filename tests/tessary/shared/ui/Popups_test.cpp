@@ -27,6 +27,13 @@ protected:
     Action Note(const char* what) {
         return {engine::Forever, [this, what] { events += what; }};
     }
+    AdPopup::Offer ForCoins(int price) {
+        return {.type = AdPopup::AdPopupType::CoinsOnly,
+                .onClose = Note(" closed "),
+                .price = price,
+                .onBought = Note(" bought "),
+                .onNotEnoughCoins = Note(" poor ")};
+    }
     void TapOn(const char* path) { Tap(CentreOf(*layer.Child(path))); }
 
     SceneObject& layer = Make(R"({
@@ -106,7 +113,7 @@ TEST_F(Popups, NothingCanBeBoughtTwice) {
     // Two offers that were hidden without an answer must not be taken together with the third.
     for (int price : {7, 9, 20}) {
         popups.ShowPopup(PopupType::GetBooster);
-        offer.Init(price, Note(" bought "), Note(" poor "), Note(" closed "));
+        offer.Init(ForCoins(price));
         RunFor(0.6);
         if (price != 20) popups.HideActivePopup();
     }
@@ -128,7 +135,7 @@ TEST_F(Popups, NothingCanBeBoughtTwice) {
 TEST_F(Popups, AnOfferThatCannotBePaidStaysAndSaysSo) {
     Coins().AddCoins(19, true);
     popups.ShowPopup(PopupType::GetBooster);
-    offer.Init(20, Note(" bought "), Note(" poor "), Note(" closed "));
+    offer.Init(ForCoins(20));
     EXPECT_FALSE(layer.Child("Offer/Buttons/Ad")->IsActive());
     RunFor(0.6);
     TapOn("Offer/Buttons/Buy");

@@ -220,15 +220,14 @@ Routine LevelRewardPopup::HatchInTheMiddle(Ref<LevelRewardCollectionEntry> entry
 void LevelRewardPopup::OnTap() {
     ++taps;
     if (!animatedEgg->Object().IsActive()) return;
-    AudioController::PlayRandomSound(crackSfxList, false, 0, 1, true);
+    AudioController::PlayRandomSound(crackSfxList);
     engine::Instantiate(*crackParticlesPrefab, &animatedEgg->Object()).SetLocalPosition(crackParticlesOffset);
 }
 
 void LevelRewardPopup::ShowHint() {
     using Shared::UI::HintHand;
     if (!hintHand) return;
-    hintHand->InitTapHint(animatedEgg->Object(), nullptr, 0, Shared::UI::HintDelayAction::Freeze,
-                          HintHand::TIME_BETWEEN_ACTIONS, HintHand::FREEZE_TIME);
+    hintHand->InitTapHint({animatedEgg->Object()}, {});
     hintHand->Appear(true, false);
 }
 

@@ -69,8 +69,12 @@ void ItemAnimationsBase::PlayRandomSfx(const SfxList& sfxList) const {
 void ItemAnimationsBase::Keep(KeptSound& sound, const Sfx& sfx, bool loop, float fadeInTime) const {
     Silence(sound);
     if (!sfx) return;
-    sound =
-        Shared::AudioController::PlaySoundOnObject(sfx, &Object(), true, loop, fadeInTime, sfxVolume, false);
+    sound = Shared::AudioController::PlaySoundOnObject(sfx, &Object(),
+                                                       {.spatial = true,
+                                                        .loop = loop,
+                                                        .fadeInTime = fadeInTime,
+                                                        .volume = sfxVolume,
+                                                        .returnToPoolAfter = false});
 }
 
 void ItemAnimationsBase::Silence(KeptSound& sound, float fadeOutTime) {

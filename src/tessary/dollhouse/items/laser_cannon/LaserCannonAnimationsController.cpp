@@ -62,8 +62,8 @@ Routine LaserCannonAnimationsController::ShootAt(Ref<SceneObject> target) {
 
 void LaserCannonAnimationsController::HitTarget() {
     if (const auto target = std::exchange(shootTarget, nullptr))
-        Shared::AudioController::PlayRandomSoundOnObject(shootSfxList, target.Get(), true, false, 0,
-                                                         shootSfxVolume, true);
+        Shared::AudioController::PlayRandomSoundOnObject(shootSfxList, target.Get(),
+                                                         {.spatial = true, .volume = shootSfxVolume});
     std::exchange(onHit, {})();
 }
 

@@ -81,8 +81,8 @@ void ClickableBackgroundItemBase::OnClickCanceled(vec3) {
 
 AudioObject* ClickableBackgroundItemBase::PlaySfx(const Asset<engine::AudioClip>& sfx, bool isKept) const {
     if (!sfx) return nullptr;
-    return Shared::AudioController::PlaySoundOnObject(sfx, &Object(), true, false, 0, clickSfxVolume,
-                                                      !isKept);
+    return Shared::AudioController::PlaySoundOnObject(
+        sfx, &Object(), {.spatial = true, .volume = clickSfxVolume, .returnToPoolAfter = !isKept});
 }
 
 void ClickableBackgroundItemBase::PlayClickSfx() {

@@ -71,8 +71,8 @@ void DollhouseSlide::StartInteraction(DollhouseAnimal& animal, Action onComplete
 
     auto& ride = slideInteractionData[animal.AnimalKey()];
     ride.splineAnimate = carrier;
-    ride.slideAudioObject =
-        AudioController::PlaySoundOnObject(slideLoopSfx, &animal.Object(), true, true, 0, sfxVolume, false);
+    ride.slideAudioObject = AudioController::PlaySoundOnObject(
+        slideLoopSfx, &animal.Object(), {.spatial = true, .loop = true, .volume = sfxVolume});
     ride.slidingCoroutine = Run(Slide(animal, std::move(onCompleted)));
 }
 

@@ -25,6 +25,11 @@ void RoomUnlockPopup::OnEnable() {
     Listen(playButton->OnClick, &RoomUnlockPopup::OnPlayClicked);
 }
 
+void RoomUnlockPopup::Show(float time) {
+    PopupBase::Show(time);
+    playButton->Show(time, 0);
+}
+
 void RoomUnlockPopup::SetLevelNumber(int level) {
     levelNumberText->SetText(std::to_string(level));
 }

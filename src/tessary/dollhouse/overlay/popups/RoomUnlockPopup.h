@@ -13,6 +13,7 @@ public:
     static inline Event<> OnClickedPlayButton;
 
     void SetLevelNumber(int level);
+    void Show(float time) override;
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -8,6 +8,7 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Tween.h"
 #include "tessary/dollhouse/kaps/DollhouseKap.h"
+#include "tessary/dollhouse/rooms/lock/RoomEnterButton.h"
 #include "tessary/dollhouse/rooms/lock/RoomLockKap.h"
 #include "tessary/rooms/RoomUnlockController.h"
 #include "tessary/shared/animation/AnimationEventTrigger.h"
@@ -65,6 +66,7 @@ void DollhouseRoomLock::Fields(engine::FieldVisitor& field) {
     field("fadeOutTime", fadeOutTime);
     field("extraLockPart", extraLockPart);
     field("animator", animator);
+    field("enterButton", enterButton);
     field("particles", particles);
     field("particlesTrigger", particlesTrigger);
     field("kapPrefab", kapPrefab);

@@ -20,6 +20,7 @@ class AnimationEventTrigger;
 namespace Tessary::Dollhouse {
 
 class DollhouseKap;
+class RoomEnterButton;
 class RoomLockKap;
 
 enum class RoomLockState {
@@ -39,6 +40,8 @@ public:
     /// As the player saw it last.
     void Init(DollhouseRoomType roomType);
     bool IsLocked() const { return lockState != RoomLockState::Unlocked; }
+    /// The padlock.
+    RoomEnterButton& EnterButton() const { return *enterButton; }
     /// Something has come since.
     bool ShouldUpdateProgress() const;
     /// Shows what has come, and calls back once, also when that is nothing.
@@ -71,6 +74,7 @@ private:
     Ref<SceneObject> extraLockPart;
     /// The padlock, with the clips "Idle" and "Disappear".
     Ref<engine::Animator> animator;
+    Ref<RoomEnterButton> enterButton;
     Ref<engine::ParticleSystem> particles;
     Ref<Shared::AnimationEventTrigger> particlesTrigger;
 

@@ -287,7 +287,7 @@ void OccupiedAnnoyingAlienTile::EnterTile() {
 Routine OccupiedAnnoyingAlienTile::PlayMindParticles() {
     co_await Seconds(mindParticlesDelay);
     if (!mindParticlesParent->IsActive()) co_return;
-    mindParticlesSound = Shared::AudioController::PlaySound(mindParticlesSfx, false, 0, 1, false);
+    mindParticlesSound = Shared::AudioController::PlaySound(mindParticlesSfx, {.returnToPoolAfter = false});
     mindParticles->Play();
 }
 

@@ -5,12 +5,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/time/Random.h"
 #include "tessary/collection/kaps/KapVisualsController.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/effects/VfxBase.h"
+#include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/presentation/effects/HitParticle.h"
-#include "tessary/effects/VfxBase.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -77,9 +77,9 @@ void SpawnerTile::SpawnTile(EmptyTileBase& emptyTile) {
         // The cell is seen until the new tile has grown over it, but no longer counts: a hit may come sooner.
         board.DestroyTile(*landing, 0, TILE_APPEAR_TIME);
     };
-    InstantiateHitParticle().Move(emptyTile.Object().Position(), 0, flightTime, 0, {&emptyTile, land},
-                                  SortingOrderHelper::GetOrder(emptyTile.Cell(), CellSortingOrderType::Vfx),
-                                  0);
+    const int order = SortingOrderHelper::GetOrder(emptyTile.Cell(), CellSortingOrderType::Vfx);
+    InstantiateHitParticle().Move(emptyTile.Object().Position(), 0, {.move = flightTime}, {.end = order},
+                                  {&emptyTile, land});
 }
 
 HitParticle& SpawnerTile::InstantiateHitParticle() const {

@@ -83,9 +83,10 @@ void RequirementsCharacterBase::SpawnHitParticle(const Tiles::TileBase& tile, Ac
 void RequirementsCharacterBase::AddHitParticle(HitParticle& hitParticle, Action onParticleHit) {
     const vec3 startPos = hitParticle.Object().Position();
     const vec3 endPos = GetRandomHitPos();
-    hitParticle.Move(endPos, std::abs(endPos.y - startPos.y) * ARC, GetMoveTime(startPos, endPos),
-                     particleHideTime, Expect(hitParticle, std::move(onParticleHit)),
-                     SortingOrderHelper::GetRequirementsOrder() + 1, 0);
+    hitParticle.Move(endPos, std::abs(endPos.y - startPos.y) * ARC,
+                     {.move = GetMoveTime(startPos, endPos), .hide = particleHideTime},
+                     {.end = SortingOrderHelper::GetRequirementsOrder() + 1},
+                     Expect(hitParticle, std::move(onParticleHit)));
 }
 
 Action RequirementsCharacterBase::Expect(HitParticle& particle, Action onParticleHit) {

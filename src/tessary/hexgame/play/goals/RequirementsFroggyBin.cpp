@@ -77,7 +77,7 @@ void RequirementsFroggyBin::SetState(FroggyBinState newState) {
 }
 
 void RequirementsFroggyBin::PlaySound(const Asset<engine::AudioClip>& clip) {
-    audioObject = Shared::AudioController::PlaySound(clip, false, 0, 1, false);
+    audioObject = Shared::AudioController::PlaySound(clip, {.returnToPoolAfter = false});
 }
 
 void RequirementsFroggyBin::StopSound() {

@@ -178,7 +178,8 @@ void HexGameDraggableObject::PlaySound(const Asset<engine::AudioClip>& clip) {
 
 void HexGameDraggableObject::PlayHoverAudio() {
     if (hoverAudioObject || !hoverSfx) return;
-    hoverAudioObject = AudioController::PlaySound(hoverSfx, true, HOVER_SFX_FADE_TIME, 1, false);
+    hoverAudioObject =
+        AudioController::PlaySound(hoverSfx, {.loop = true, .fadeInTime = HOVER_SFX_FADE_TIME});
 }
 
 void HexGameDraggableObject::StopHoverAudio() {

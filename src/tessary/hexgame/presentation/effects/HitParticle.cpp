@@ -79,17 +79,15 @@ void HitParticle::Init(Times times, engine::Callback<float> onMoveUpdate, Action
     if (setRandomColor) TakeRandomColor();
 }
 
-void HitParticle::Move(vec3 endPos, float yOffset, float moveTime, float hideTime, Action callback,
-                       int endOrder, int explosionOrder) {
-    Run(MoveWhenEnabled(endPos, yOffset, {0, moveTime, hideTime}, std::move(callback), endOrder,
-                        explosionOrder));
+void HitParticle::Move(vec3 endPos, float yOffset, Times times, Orders orders, Action callback) {
+    Run(MoveWhenEnabled(endPos, yOffset, times, orders, std::move(callback)));
 }
 
-Routine HitParticle::MoveWhenEnabled(vec3 endPos, float yOffset, Times times, Action callback, int endOrder,
-                                     int explosionOrder) {
+Routine HitParticle::MoveWhenEnabled(vec3 endPos, float yOffset, Times times, Orders orders,
+                                     Action callback) {
     if (!isMovementEnabled) co_await engine::Until([this] { return isMovementEnabled; });
-    Init(std::move(callback), {GetSortingOrder(), endOrder, explosionOrder}, Object().Position(), endPos,
-         yOffset, times);
+    orders.start = GetSortingOrder();
+    Init(std::move(callback), orders, Object().Position(), endPos, yOffset, times);
 }
 
 void HitParticle::MoveParabola(vec3 startPos, vec3 endPos, float yOffset, float fraction) {
@@ -104,7 +102,7 @@ void HitParticle::Arrive(int explosionOrder) {
         (group ? *group : explosion.Add<engine::SortingGroup>()).order = explosionOrder;
         explosion.SetActive(true);
     }
-    Shared::AudioController::PlayRandomSound(hitSfx, false, 0, 1, true);
+    Shared::AudioController::PlayRandomSound(hitSfx);
     StopParticles();
 }
 

@@ -40,9 +40,8 @@ public:
     void Init(Action callback, Orders orders, vec3 startPos, vec3 endPos, float yOffset, Times times);
     /// Flies as the caller moves it, by the share of the way that lies behind it.
     void Init(Times times, engine::Callback<float> onMoveUpdate, Action onMoveCompleted, Orders orders);
-    /// A further flight, from where it is then.
-    void Move(vec3 endPos, float yOffset, float moveTime, float hideTime, Action callback, int endOrder,
-              int explosionOrder);
+    /// A further flight, from where and in which order it is then.
+    void Move(vec3 endPos, float yOffset, Times times, Orders orders, Action callback);
     /// While it is disabled, `Move` waits.
     void EnableMovement(bool isEnabled) { isMovementEnabled = isEnabled; }
     virtual void MoveParabola(vec3 startPos, vec3 endPos, float yOffset, float fraction);
@@ -79,8 +78,7 @@ private:
     void ScaleSprite(const Times& times);
     void TakeRandomColor();
     void Arrive(int explosionOrder);
-    Routine MoveWhenEnabled(vec3 endPos, float yOffset, Times times, Action callback, int endOrder,
-                            int explosionOrder);
+    Routine MoveWhenEnabled(vec3 endPos, float yOffset, Times times, Orders orders, Action callback);
     Routine Vanish();
 
     HitParticleScaleType scaleType = HitParticleScaleType::None;

@@ -19,14 +19,16 @@ void BoosterPopup::Fields(engine::FieldVisitor& field) {
 void BoosterPopup::Init(BoosterType boosterType, int count, Asset<engine::Sprite> icon, Action onBought,
                         Action onNotEnoughCoins, Action onClose) {
     const int price = count * BOOSTER_PRICE;
-    AdPopup::Init(price,
-                  {this,
-                   [boosterType, price, onBought] {
-                       onBought();
-                       const std::string name(engine::NameOf(boosterType));
-                       Analytics::GameplayAnalytics::TrackCoinsSpend("Booster popup (" + name + ")", price);
-                   }},
-                  std::move(onNotEnoughCoins), std::move(onClose));
+    const auto buy = [boosterType, price, onBought] {
+        onBought();
+        const std::string name(engine::NameOf(boosterType));
+        Analytics::GameplayAnalytics::TrackCoinsSpend("Booster popup (" + name + ")", price);
+    };
+    AdPopup::Init({.type = AdPopupType::CoinsOnly,
+                   .onClose = std::move(onClose),
+                   .price = price,
+                   .onBought = {this, buy},
+                   .onNotEnoughCoins = std::move(onNotEnoughCoins)});
     boosterIcon->SetSprite(std::move(icon));
     boosterCountText->SetText(std::to_string(count));
 }

@@ -35,10 +35,8 @@ Asset<engine::Material> Recolored(const Asset<engine::Material>& source, engine:
 }
 
 void TutorialController::Fields(engine::FieldVisitor& field) {
-    Component::Fields(field);
+    LessonStage::Fields(field);
     field("skipUILayer", skipUILayer);
-    field("hintHand", hintHand);
-    field("backgroundOverlay", backgroundOverlay);
     field("overlayColor", overlayColor);
     field("overlayMaterial", overlayMaterial);
     field("spriteOverlayMaterial", spriteOverlayMaterial);
@@ -52,8 +50,9 @@ void TutorialController::Fields(engine::FieldVisitor& field) {
 }
 
 void TutorialController::OnWake() {
+    LessonStage::OnWake();
+    // Over the room, but under everything before it.
     backgroundOverlay->order = SortingOrderHelper::GetBackgroundOrder() + 1;
-    backgroundOverlay->Object().SetActive(false);
     skipUILayer->EnableLayer(false);
 }
 
@@ -83,7 +82,7 @@ void TutorialController::TryInitMaterials() {
 }
 
 void TutorialController::SetOverlayAlpha(float value) {
-    overlayAlphaValue = value;
+    LessonStage::SetOverlayAlpha(value);
     const float alpha = OverlayAlpha() * value;
     newOverlayMaterial->properties.Set(Color_, overlayColor.WithAlpha(alpha));
     newSpriteOverlayMaterial->properties.Set(OverlayAlpha_, value);
@@ -92,21 +91,6 @@ void TutorialController::SetOverlayAlpha(float value) {
     for (const auto& object : tutorialObjects)
         if (auto* skeleton = dynamic_cast<ITutorialSpineObject*>(object.Get()))
             skeleton->SetCustomTutorialOverlayAlpha(skeleton->GetTutorialOverlayAlpha());
-}
-
-void TutorialController::ShowOverlay(float time) {
-    if (backgroundOverlay->Object().IsActive()) return;
-    backgroundOverlay->Object().SetActive(true);
-    overlayTweenId =
-        Tween::Value(this, overlayAlphaValue, 1.0f, time, {this, &TutorialController::SetOverlayAlpha});
-}
-
-void TutorialController::HideOverlay(float time) {
-    if (!backgroundOverlay->Object().IsActive()) return;
-    overlayTweenId.Cancel();
-    const auto finish = [this] { backgroundOverlay->Object().SetActive(false); };
-    overlayTweenId = Tween::Value(this, overlayAlphaValue, 0.0f, time,
-                                  {this, &TutorialController::SetOverlayAlpha}, {.onEnd = {this, finish}});
 }
 
 // --- what it covers ----------------------------------------------------------------------------------------

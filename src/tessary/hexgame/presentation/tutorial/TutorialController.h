@@ -3,15 +3,14 @@
 #include "engine/time/Tween.h"
 #include "tessary/hexgame/board/TileBase.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialType.h"
+#include "tessary/shared/ui/hints/LessonStage.h"
 
 namespace engine {
 class Camera;
-class SpriteRenderer;
 }
 namespace Tessary::Shared::UI {
 class ButtonBase;
-enum class HintDelayAction;
-class HintHand;
+struct HintPace;
 struct HintPosSettings;
 }
 namespace Tessary::HexGame::Tiles {
@@ -31,7 +30,7 @@ class TutorialSkipUILayer;
 ///
 /// `TutorialController.cpp` holds the stage, `TutorialHints.cpp` the hand and what pulses, `Lessons.cpp`
 /// plays on them.
-class TutorialController : public Component {
+class TutorialController : public Shared::UI::LessonStage {
 public:
     static constexpr float DEFAULT_OVERLAY_FADE_TIME = 0.5f;
     static constexpr float QUICK_OVERLAY_FADE_TIME = 0.25f;
@@ -71,15 +70,13 @@ public:
     /// Points at a button until it is clicked. With `onceShown` it waits for the button to appear.
     void ShowHintHand(Shared::UI::ButtonBase& button, float delay, bool onceShown = false);
     /// Points at a place at once, until it is hidden.
-    void ShowHintHand(const Shared::UI::HintPosSettings& place, bool withPoof, int tapCount,
-                      Shared::UI::HintDelayAction delayAction, float customDelayTime);
+    void ShowHintHand(const Shared::UI::HintPosSettings& place, bool withPoof,
+                      const Shared::UI::HintPace& pace);
     void HideHintHand(bool instant);
 
     // --- what tutorial objects draw their dimming layers and their glow with ---------------------
     /// Of the overlay at its full strength.
     float OverlayAlpha() const { return overlayColor.a; }
-    /// 0 while there is no overlay, 1 at its full strength.
-    float OverlayStrength() const { return overlayAlphaValue; }
     const Asset<engine::Material>& OverlayMaterial() const { return newOverlayMaterial; }
     const Asset<engine::Material>& SpriteOverlayMaterial() const { return newSpriteOverlayMaterial; }
     const Asset<engine::Material>& SpineOverlayMaterial() const { return newSpineOverlayMaterial; }
@@ -89,13 +86,10 @@ public:
 
 protected:
     void OnWake() override;
+    void SetOverlayAlpha(float value) override;
 
 private:
-    // --- the overlay -----------------------------------------------------------------------------
     void TryInitMaterials();
-    void SetOverlayAlpha(float value);
-    void ShowOverlay(float time);
-    void HideOverlay(float time);
 
     // --- what it covers --------------------------------------------------------------------------
     /// Everything on the screen that can be dark or light.
@@ -143,9 +137,6 @@ private:
     void Skip() { isSkipped = true; }
 
     Ref<TutorialSkipUILayer> skipUILayer;
-    Ref<Shared::UI::HintHand> hintHand;
-    /// Covers the room, but nothing before it.
-    Ref<engine::SpriteRenderer> backgroundOverlay;
     engine::Color overlayColor;
     Asset<engine::Material> overlayMaterial;
     Asset<engine::Material> spriteOverlayMaterial;
@@ -169,8 +160,6 @@ private:
     Asset<engine::Material> newSpineOverlayMaterial;
     Asset<engine::Material> newHighlightMaterial;
 
-    float overlayAlphaValue = 0;
-    engine::TweenSlot overlayTweenId;
     engine::TweenSlot highlightTweenId;
     /// Those that draw a dimming layer of their own.
     Objects tutorialObjects;

@@ -10,7 +10,7 @@
 using engine::Tween;
 using Tessary::Shared::UI::ButtonBase;
 using Tessary::Shared::UI::HintDelayAction;
-using Tessary::Shared::UI::HintHand;
+using Tessary::Shared::UI::HintPace;
 using Tessary::Shared::UI::HintPosSettings;
 
 namespace Tessary::HexGame {
@@ -20,7 +20,6 @@ namespace {
 constexpr int HINT_TAPS = 2;
 /// From the hand's arrival until the tiles pulse that will be hit.
 constexpr float HIGHLIGHT_DELAY = 0.25f;
-constexpr int WITHOUT_END = -1;
 
 }
 
@@ -66,9 +65,8 @@ Routine TutorialController::ShowDragHint(DragHint hint) {
     hintHand->SetHandRotation(0);
     hintHand->SetHandFlip(hint.start->Position().x > uiController->UICamera().Object().Position().x);
     while (!isDragDone) {
-        hintHand->InitDragHint(*hint.start, uiController->UICamera(), *marker, sceneCamera, WITHOUT_END,
-                               HintDelayAction::HideAndDelay, true, {},
-                               {this, &TutorialController::Highlight, hint.targets, HIGHLIGHT_DELAY});
+        hintHand->InitDragHint({hint.start, uiController->UICamera()}, {marker, sceneCamera}, {},
+                               {{this, &TutorialController::Highlight, hint.targets, HIGHLIGHT_DELAY}});
         hintHand->Appear(true, false);
         co_await engine::Until([this, hint] { return isDragDone || hint.isHeld(); });
         hintHand->Hide(true);
@@ -93,14 +91,11 @@ Routine TutorialController::PointAt(Ref<ButtonBase> button, float delay, bool on
     co_await engine::Seconds(delay);
     if (onceShown) co_await engine::Until([button] { return !button || button->IsObjectShown(); });
     if (button)
-        ShowHintHand(button->GetHintPosSettings(), false, HINT_TAPS, HintDelayAction::FreezeAndDelay,
-                     HintHand::TIME_BETWEEN_ACTIONS);
+        ShowHintHand(button->GetHintPosSettings(), false, {HINT_TAPS, HintDelayAction::FreezeAndDelay});
 }
 
-void TutorialController::ShowHintHand(const HintPosSettings& place, bool withPoof, int tapCount,
-                                      HintDelayAction delayAction, float customDelayTime) {
-    hintHand->InitTapHint(place, uiController->UICamera(), tapCount, delayAction, customDelayTime,
-                          HintHand::FREEZE_TIME);
+void TutorialController::ShowHintHand(const HintPosSettings& place, bool withPoof, const HintPace& pace) {
+    hintHand->InitTapHint(place, uiController->UICamera(), pace);
     hintHand->Appear(true, withPoof);
 }
 

@@ -13,14 +13,14 @@
 #include "tessary/hexgame/presentation/popups/BoosterPopup.h"
 #include "tessary/hexgame/presentation/popups/CollectPopup.h"
 #include "tessary/hexgame/presentation/popups/CollectPopupBoosters.h"
-#include "tessary/shared/progress/RefreshCount.h"
-#include "tessary/shared/ui/popups/CountPopups.h"
 #include "tessary/hexgame/presentation/popups/GamePausedPopup.h"
 #include "tessary/hexgame/presentation/popups/LevelCompletedPopup.h"
 #include "tessary/hexgame/presentation/popups/LevelFailedPopup.h"
 #include "tessary/hexgame/presentation/ui/HexGameUIController.h"
 #include "tessary/hexgame/presentation/ui/RefreshCountPanel.h"
 #include "tessary/shared/audio/AudioController.h"
+#include "tessary/shared/progress/RefreshCount.h"
+#include "tessary/shared/ui/popups/CountPopups.h"
 #include "tessary/shared/ui/popups/PopupsController.h"
 
 using Quillory::AdLocation;
@@ -101,8 +101,14 @@ void HexGameUIController::ShowContinuePopup(int levelNumber, Action onContinue, 
         if (wasWatched) goOn();
     });
     popupsController->ShowPopup<Analytics::AdPopup>(PopupType::Continue)
-        ->Init(CONTINUE_PRICE, onBought, {}, onAdFinished, std::move(onLose),
-               AdLocation::KEYWORD_WATCH_AD_BUTTON, "Refreshes", std::to_string(levelNumber));
+        ->Init({.type = Analytics::AdPopup::AdPopupType::AdAndCoins,
+                .onClose = std::move(onLose),
+                .adLocation = AdLocation::KEYWORD_WATCH_AD_BUTTON,
+                .action = "Refreshes",
+                .label = std::to_string(levelNumber),
+                .onAdFinished = onAdFinished,
+                .price = CONTINUE_PRICE,
+                .onBought = onBought});
     popupsController->TryShowCoinsBar(COINS_BAR_SHOW_TIME);
 }
 

@@ -42,8 +42,9 @@ void NpcAnimationsControllerBase::TryPlaySfx(const NpcAnimationRecord& animation
     StopSfx();
     if (!playSfx) return;
     const bool isKept = !animation.isOneShotSfx;
-    AudioObject* sound = AudioController::PlayRandomSoundOnObject(animation.sfxList, &Object(), isSfxSpatial,
-                                                                  isKept && loop, 0, 1, !isKept);
+    AudioObject* sound = AudioController::PlayRandomSoundOnObject(
+        animation.sfxList, &Object(),
+        {.spatial = isSfxSpatial, .loop = isKept && loop, .returnToPoolAfter = !isKept});
     if (isKept) audioObject = sound;
 }
 

@@ -31,7 +31,7 @@ void RewardChestAnimationsControllerUI::Hide(float time) {
 void RewardChestAnimationsControllerUI::PlayIdleAnimation() {
     PlayAnimation(idleAnim, true, {});
     StopIdleSfx();
-    if (idleSfx) idleAudioObject = AudioController::PlaySound(idleSfx, true, 0, 1, false);
+    if (idleSfx) idleAudioObject = AudioController::PlaySound(idleSfx, {.loop = true});
 }
 
 void RewardChestAnimationsControllerUI::PlayOpenAnimation(Action callback) {

@@ -73,33 +73,25 @@ void HintHand::SetHandRotation(float degrees) {
     tHintHand->SetLocalAngles({0, 0, degrees});
 }
 
-void HintHand::InitTapHint(const HintPosSettings& settings, Ref<Camera> camera, int tapCount,
-                           HintDelayAction delayAction, float delayTime, float freezeTime) {
+void HintHand::InitTapHint(const HintPosSettings& settings, Ref<Camera> camera, const HintPace& newPace) {
     SetHandFlip(settings.flip);
     SetHandRotation(settings.angle);
-    InitTapHint(*settings.hintPos, camera, tapCount, delayAction, delayTime, freezeTime);
+    InitTapHint({settings.hintPos, camera}, newPace);
 }
 
-void HintHand::InitTapHint(SceneObject& target, Ref<Camera> camera, int tapCount, HintDelayAction delayAction,
-                           float delayTime, float freezeTime) {
-    InitHint(HintType::Tap, {target, camera}, {}, tapCount, delayAction, delayTime, freezeTime);
+void HintHand::InitTapHint(const HintTarget& target, const HintPace& newPace) {
+    InitHint(HintType::Tap, target, {}, newPace, {.hasBrushTarget = false});
 }
 
-void HintHand::InitDragHint(SceneObject& newStart, Ref<Camera> startCam, SceneObject& newEnd,
-                            Ref<Camera> endCam, int tapCount, HintDelayAction delayAction,
-                            bool newHasBrushTarget, Ref<HintHandDragItem> item, Action newOnDragged) {
-    InitHint(HintType::Drag, {newStart, startCam}, {newEnd, endCam}, tapCount, delayAction,
-             TIME_BETWEEN_ACTIONS, FREEZE_TIME);
-    hasBrushTarget = newHasBrushTarget;
-    dragItem = item;
-    onDragged = std::move(newOnDragged);
+void HintHand::InitDragHint(const HintTarget& newStart, const HintTarget& newEnd, const HintPace& newPace,
+                            HintDrag newDrag) {
+    InitHint(HintType::Drag, newStart, newEnd, newPace, std::move(newDrag));
 }
 
-void HintHand::InitHint(HintType type, Target newStart, Target newEnd, int tapCount,
-                        HintDelayAction delayAction, float delayTime, float freezeTime) {
+void HintHand::InitHint(HintType type, const HintTarget& newStart, const HintTarget& newEnd,
+                        const HintPace& newPace, HintDrag newDrag) {
     TryHideDragLineHint(0);
     TryHideDragItem(0);
-    dragItem = nullptr;
 
     hintType = type;
     if (end.object) {
@@ -113,13 +105,11 @@ void HintHand::InitHint(HintType type, Target newStart, Target newEnd, int tapCo
     SetHintPosition(StartPos());
 
     tapCounter = 0;
-    tapTargetCount = tapCount;
-    hintDelayAction = delayAction;
-    customDelayTime = delayTime;
-    customFreezeTime = freezeTime;
+    pace = newPace;
+    drag = std::move(newDrag);
 }
 
-vec3 HintHand::PlaceOf(const Target& target) const {
+vec3 HintHand::PlaceOf(const HintTarget& target) const {
     if (!target.object) return tHintHand->Position();
     const vec3 position = target.object->Position();
     if (!isScreenSpaceOverlay || !target.camera) return position;
@@ -185,11 +175,11 @@ void HintHand::TryHideDragLineHint(float time) {
 }
 
 void HintHand::TryShowDragItem(float time) {
-    if (dragItem) dragItem->Show(time);
+    if (drag.item) drag.item->Show(time);
 }
 
 void HintHand::TryHideDragItem(float time) {
-    if (dragItem) dragItem->Hide(time);
+    if (drag.item) drag.item->Hide(time);
 }
 
 void HintHand::SetDragLinePositions(vec3 from, vec3 to) {

@@ -37,15 +37,38 @@ enum class HintState {
     MovingToPosition
 };
 
+/// How often the hand shows its action, and what follows.
+struct HintPace {
+    /// Below 1 it repeats it until it is hidden.
+    int tapCount = 0;
+    HintDelayAction delayAction = HintDelayAction::Freeze;
+    /// Seconds between two showings.
+    float delayTime = 5;
+    /// How long it rests before it hides.
+    float freezeTime = 1;
+};
+
+/// Seen through a camera, which may be nothing for what lies in a canvas over the screen.
+struct HintTarget {
+    Ref<SceneObject> object;
+    Ref<engine::Camera> camera;
+};
+
+struct HintDrag {
+    /// Calls back each time the hand arrives.
+    Action onDragged;
+    /// The hand rubs where it has arrived.
+    bool hasBrushTarget = true;
+    /// What it drags; may be nothing.
+    Ref<HintHandDragItem> item;
+};
+
 /// The hand that shows a child what to do: it taps on something, or drags from one thing to another, as often
 /// as the tutorial asks. A hint is set up by one of the `Init...` operations and begins with `Appear`.
 class HintHand : public Component {
 public:
     static constexpr float SHOW_TIME = 0.25f;
     static constexpr float HIDE_TIME = 0.25f;
-    /// For tutorials: how long the hand rests before it hides.
-    static constexpr float FREEZE_TIME = 1;
-    static constexpr float TIME_BETWEEN_ACTIONS = 5;
     /// The moment in the animation at which the finger touches.
     static constexpr std::string_view TAP_EVENT = "Tap";
 
@@ -55,16 +78,9 @@ public:
     void SetHandFlip(bool flip);
     void SetHandRotation(float degrees);
 
-    /// `tapCount` actions, then the delay action. A count below 1 repeats them until the hand is hidden. The
-    /// camera may be nothing for targets of a canvas over the screen.
-    void InitTapHint(const HintPosSettings& settings, Ref<engine::Camera> camera, int tapCount,
-                     HintDelayAction delayAction, float customDelayTime, float customFreezeTime);
-    void InitTapHint(SceneObject& target, Ref<engine::Camera> camera, int tapCount,
-                     HintDelayAction delayAction, float customDelayTime, float customFreezeTime);
-    /// With a brush target the hand rubs where it has arrived. `onDragged` comes each time it arrives.
-    void InitDragHint(SceneObject& start, Ref<engine::Camera> startCam, SceneObject& end,
-                      Ref<engine::Camera> endCam, int tapCount, HintDelayAction delayAction,
-                      bool hasBrushTarget, Ref<HintHandDragItem> item, Action onDragged);
+    void InitTapHint(const HintPosSettings& settings, Ref<engine::Camera> camera, const HintPace& pace);
+    void InitTapHint(const HintTarget& target, const HintPace& pace);
+    void InitDragHint(const HintTarget& start, const HintTarget& end, const HintPace& pace, HintDrag drag);
 
     /// Pops up, or glides over from the target before. Without action it first waits until it has grown.
     void Appear(bool withAction, bool withPoof);
@@ -78,7 +94,7 @@ public:
     vec3 StartPos() const { return PlaceOf(start); }
     vec3 EndPos() const { return PlaceOf(end); }
     vec3 PrevPos() const { return PlaceOf(prev); }
-    float DragDuration() const { return hasBrushTarget ? 3 : 2; }
+    float DragDuration() const { return drag.hasBrushTarget ? 3 : 2; }
     float TapDuration() const;
 
     void Fields(engine::FieldVisitor& field) override;
@@ -90,15 +106,11 @@ protected:
     void OnUpdate() override;
 
 private:
-    struct Target {
-        Ref<SceneObject> object;
-        Ref<engine::Camera> camera;
-    };
     /// Where it is for the canvas of the hand. One that has gone leaves the hand where it is.
-    vec3 PlaceOf(const Target& target) const;
+    vec3 PlaceOf(const HintTarget& target) const;
 
-    void InitHint(HintType type, Target newStart, Target newEnd, int tapCount, HintDelayAction delayAction,
-                  float delayTime, float freezeTime);
+    void InitHint(HintType type, const HintTarget& newStart, const HintTarget& newEnd,
+                  const HintPace& newPace, HintDrag newDrag);
 
     struct StateRow;
     static const StateRow StateTable[];
@@ -145,22 +157,17 @@ private:
 
     HintType hintType = HintType::Tap;
     HintState hintState = HintState::Hidden;
-    Target start;
-    Target end;
+    HintTarget start;
+    HintTarget end;
     /// Of the hint before.
-    Target prev;
+    HintTarget prev;
+    HintPace pace;
+    HintDrag drag;
     int tapCounter = 0;
-    int tapTargetCount = 0;
     /// Seconds until the action or the glide is over.
     float hintTimer = 0;
-    bool hasBrushTarget = false;
-    Ref<HintHandDragItem> dragItem;
-    HintDelayAction hintDelayAction = HintDelayAction::Freeze;
     bool appearWithPoof = false;
-    float customDelayTime = 0;
-    float customFreezeTime = 0;
     bool wasDragged = false;
-    Action onDragged;
     /// From where the start's camera looked, and how much it saw, when the hand last followed it.
     vec3 prevStartCameraPos{0};
     float prevStartCameraSize = 0;

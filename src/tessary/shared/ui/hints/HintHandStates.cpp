@@ -72,6 +72,7 @@ void HintHand::Appear(bool withAction, bool withPoof) {
 }
 
 void HintHand::Hide(bool instant) {
+    if (hintState == State::Hidden) return;
     StopAllRoutines();
     SetState(instant ? State::Hidden : State::Disappearing);
 }
@@ -118,7 +119,7 @@ void HintHand::SetState(HintState next) {
 void HintHand::LeaveState(const StateRow& row) {
     if (!row.next) return;
     if (row.wait == Wait::None) return SetState(*row.next);
-    const float seconds = row.wait == Wait::Delay ? customDelayTime : customFreezeTime;
+    const float seconds = row.wait == Wait::Delay ? pace.delayTime : pace.freezeTime;
     Run(Yielder::Delay(seconds, {this, [this, &row] { SetState(*row.next); }}));
 }
 
@@ -137,7 +138,7 @@ void HintHand::BeginHintAction(HintState before) {
 }
 
 void HintHand::IncrementHintAction() {
-    if (++tapCounter != tapTargetCount) {
+    if (++tapCounter != pace.tapCount) {
         SetState(hintType == HintType::Tap ? State::Action : State::DisappearingBeforeContinuingAction);
         return;
     }
@@ -146,7 +147,7 @@ void HintHand::IncrementHintAction() {
 }
 
 void HintHand::ContinueHintAction() {
-    switch (hintDelayAction) {
+    switch (pace.delayAction) {
         case HintDelayAction::Freeze:
             return SetState(State::Idling);
         case HintDelayAction::HideAndDelay:
@@ -190,11 +191,11 @@ void HintHand::Act() {
 }
 
 void HintHand::Drag(float elapsed) {
-    if (hasBrushTarget && elapsed >= RestBeforeDrag + DragTime && AnimationName() != brushAnim)
+    if (drag.hasBrushTarget && elapsed >= RestBeforeDrag + DragTime && AnimationName() != brushAnim)
         PlayAnimation(HintAnim::Brush, true);
 
     const float progress = (elapsed - RestBeforeDrag) / DragTime;
-    if (progress >= 1 && !std::exchange(wasDragged, true)) onDragged();
+    if (progress >= 1 && !std::exchange(wasDragged, true)) drag.onDragged();
 
     const vec3 from = StartPos();
     const vec3 to = EndPos();
@@ -202,7 +203,7 @@ void HintHand::Drag(float elapsed) {
     if (dragLineHint)
         SetDragLinePositions(
             from, engine::Mix(from, to, std::clamp(dragLineHint->VisibilityFraction(), 0.0f, 1.0f)));
-    if (dragItem) dragItem->Object().SetPosition(tHintHand->Position());
+    if (drag.item) drag.item->Object().SetPosition(tHintHand->Position());
 }
 
 void HintHand::Glide() {

@@ -4,8 +4,8 @@
 
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/log/Log.h"
-#include "tessary/hexgame/board/grid/HexCellsLogic.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/hexgame/board/grid/HexCellsLogic.h"
 #include "tessary/hexgame/board/special/BoardStage.h"
 #include "tessary/hexgame/play/puzzle/PuzzlePiece.h"
 #include "tessary/hexgame/play/puzzle/PuzzlePieceHitParticle.h"
@@ -106,7 +106,7 @@ TEST_F(HiddenPuzzle, AFoundPieceGlowsBeforeItFlies) {
     Pieces()[0]->Object().SetActive(false);
     const vec3 start = particle->Object().Position();
     int arrived = 0;
-    particle->Move({3, 3, 0}, 1, 0.5f, 0.1f, {&root, [&] { ++arrived; }}, 100, 100);
+    particle->Move({3, 3, 0}, 1, {.move = 0.5f, .hide = 0.1f}, {0, 100, 100}, {&root, [&] { ++arrived; }});
     RunFor(0.8);
     EXPECT_EQ(particle->Object().Position(), start);
     EXPECT_EQ(arrived, 0);
