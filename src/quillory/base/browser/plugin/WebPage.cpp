@@ -121,14 +121,13 @@ void WebPage::SetUp() {
 }
 
 void WebPage::Close() {
-    browser.Post([page = shared_from_this()] {
-        const auto close = [page] {
-            page->browser.Send({}, "Target.closeTarget", Object({{"targetId", page->frame}}));
-        };
-        if (page->isLost) {
+    browser.Post([this, page = shared_from_this()] {
+        // What waits in the page must not hold the page.
+        const auto close = [this] { browser.Send({}, "Target.closeTarget", Object({{"targetId", frame}})); };
+        if (isLost) {
             close();
         } else {
-            page->WhenThere(close);
+            WhenThere(close);
         }
     });
 }
