@@ -1,7 +1,6 @@
 #include <cstdlib>
 
 #include "engine/files/Files.h"
-#include "engine/log/Log.h"
 
 namespace fs = std::filesystem;
 
@@ -14,18 +13,9 @@ struct Folders {
     fs::path persistent;
 };
 
-// Resetting a saved game spares everything whose path contains one of these.
-constexpr std::string_view sparedWords[] = {"game_snapshots",     "app_config", "games_data.json",
-                                            "GoogleService-Info", "cache/",     "vungle_cache",
-                                            "no_backup/",         ".DS_Store"};
-
 Folders MakeFolders(const fs::path& data) {
     Folders folders{fs::absolute(data).lexically_normal(), {}};
     folders.persistent = folders.data / "persistent";
-    for (const std::string_view word : sparedWords)
-        if ((folders.persistent.native() + "/").find(word) != std::string::npos)
-            Log::Warning("A saved game in " + folders.persistent.native() +
-                         " cannot be reset: its path contains \"" + std::string(word) + "\"");
     fs::create_directories(folders.persistent);
     return folders;
 }

@@ -7,6 +7,7 @@
 
 #include "engine/text/Culture.h"
 #include "quillory/base/device/MathUtils.h"
+#include "quillory/base/device/TimeUtils.h"
 
 using engine::DateTime;
 using namespace Quillory;
@@ -62,4 +63,10 @@ TEST(MathUtils, ReadsNumbersOfAnyDevice) {
     EXPECT_EQ(MathUtils::ParseFloat("NaN", 7), 7);
     EXPECT_TRUE(std::isnan(MathUtils::ParseDouble("NaN", 7)));
     EXPECT_EQ(MathUtils::ParseFloat("Infinity", 7), std::numeric_limits<float>::infinity());
+}
+
+TEST(TimeUtils, KnowsTheRateOfAnyFrame) {
+    for (const auto& [seconds, rate] : {std::pair{1 / 60.0f, 60}, {0.4f, 2}, {2.0f, 0}, {0.0f, 0}})
+        EXPECT_EQ(TimeUtils::FramesPerSecond(seconds), rate) << seconds;
+    EXPECT_EQ(TimeUtils::FramesPerSecond(1e-30f), std::numeric_limits<int>::max());
 }

@@ -1,5 +1,6 @@
 #include "quillory/base/devtools/integration_tests/IntegrationTest.h"
 
+#include "engine/files/Files.h"
 #include "engine/time/Time.h"
 #include "quillory/base/ads/AdServices.h"
 #include "quillory/base/config/AppConfig.h"
@@ -95,8 +96,29 @@ TEST(IntegrationTestTest, BaseTestsKnowWhatSuitsAnAccount) {
     EXPECT_EQ(ads.front().result, Failed);
 }
 
+/// Never passes.
+class CountedTest : public IntegrationTest {
+public:
+    Report TestIntegration() override {
+        ++runs;
+        return {{"Counted", Failed}};
+    }
+    static inline int runs = 0;
+};
+const RegisteredClass<IntegrationTest, CountedTest> counted{"Test.CountedTest"};
+
 class IntegrationTestsTab : public ConsoleStage {
 protected:
+    void AddRunner(const std::string& list) {
+        struct Setter final : engine::FieldVisitor {
+            void Visit(const char* name, const engine::FieldType&, void* value) override {
+                if (name == std::string_view("test_list")) *static_cast<std::string*>(value) = list;
+            }
+            std::string list;
+        } setter;
+        setter.list = list;
+        root.Add<IntegrationTestController>().Fields(setter);
+    }
     static ContentIntegrationTest& Tab() {
         return *DebugConsole::instance->console->content_integration_tests;
     }
@@ -130,21 +152,35 @@ TEST_F(IntegrationTestsTab, ShowsTheWorstInItsLightAndPutsOutWhenAllHavePassed) 
 
 TEST_F(IntegrationTestsTab, ADamagedListIsAFailure) {
     Start();
-    auto& runner = root.Add<IntegrationTestController>();
-    struct Setter final : engine::FieldVisitor {
-        void Visit(const char* name, const engine::FieldType&, void* value) override {
-            if (name == std::string_view("test_list"))
-                *static_cast<std::string*>(value) = "shaders/Cutoff.glsl";
-        }
-    } setter;
-    runner.Fields(setter);
+    AddRunner("shaders/Cutoff.glsl");
     RunFor(6);
     EXPECT_TRUE(Button().HasError);
     EXPECT_THROW(IntegrationTestController::LoadTests("settings.json"), std::exception);
     EXPECT_TRUE(IntegrationTestController::LoadTests("nowhere.json").empty());
 }
 
-TEST_F(IntegrationTestsTab, TestsThatThrowOrFailRunAgainAfterLongerAndLongerPauses) {
+TEST_F(IntegrationTestsTab, WhatFailsRunsAgainAfterLongerAndLongerPauses) {
+    const auto list = engine::DataFolder::Get() / "tests.json";
+    engine::Files::Write(list, R"({"data":[{"test_class":"Test.CountedTest","enabled":true},
+                                           {"test_class":"Test.CountedTest","enabled":false},
+                                           {"test_class":"Test.Unknown","enabled":true}]})");
+    EXPECT_THAT(IntegrationTestController::LoadTests(list).back()->TestIntegration(),
+                ElementsAre(IntegrationTestResult{"Test.Unknown", Failed},
+                            IntegrationTestResult{"Could not find test class", Failed}));
+    Start();
+    AddRunner(list);
+    int second = 0;
+    for (const int pass : {5, 15, 35}) {
+        RunFor(pass - std::exchange(second, pass) - 0.5);
+        const int before = CountedTest::runs;
+        RunFor(0.5);
+        RunFrames(2);
+        EXPECT_EQ(CountedTest::runs, before + 1) << pass;
+    }
+    EXPECT_EQ(CountedTest::runs, 3);
+}
+
+TEST_F(IntegrationTestsTab, ATestThatThrowsHasFailed) {
     auto dummy = ClassRegistry<IntegrationTest>::Create("Quillory.DummyTest");
     ASSERT_TRUE(dummy);
     Report symbols;

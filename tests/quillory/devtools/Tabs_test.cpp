@@ -1,15 +1,20 @@
+#include <thread>
+
 #include "engine/files/Files.h"
+#include "engine/time/BackgroundWork.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ImmediateInterface.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/Dropdown.h"
 #include "engine/ui/widgets/InputField.h"
+#include "publisher/LocalPublisher.h"
 #include "quillory/base/ads/AdServices.h"
 #include "quillory/base/config/ABTesting.h"
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/devtools/console/ConfirmationDialogPopup.h"
 #include "quillory/base/devtools/console/DebugErrorText.h"
+#include "quillory/base/devtools/console/EventTrigger.h"
 #include "quillory/base/devtools/SDKDebug.h"
 #include "quillory/base/devtools/tabs/saved_data/CreateSnapshotPopup.h"
 #include "quillory/devtools/ConsoleStage.h"
@@ -165,6 +170,30 @@ TEST_F(ConsoleTabs, AdsAreListedWithTheirLoadsAndNetworksCanBeSwitchedOff) {
     EXPECT_EQ(rows[2]->Child("Network/Text")->Get<engine::Label>().GetText(), "Enable");
 }
 
+TEST_F(ConsoleTabs, TheTimersOfAdsAreShownAndShortened) {
+    engine::Instantiate(engine::Templates::Load("quillory/test-ads"));
+    Tap("Button-Stats");
+    EXPECT_EQ(TextOf("Lines/Timeout"), "Forced Ads Timeout: AdServices Not Initialized");
+    AppConfig::state = AppConfig::STATE_LOADED;
+    AdServices::state = AdServices::STATE_ENABLED;
+    AdServices::forced_ads_timeout = 0.5 + 1 / 60.0;
+    AdServices::forced_location_branch_end_timeout = 0;
+    AdServices::rewarded_videos_shown = 3;
+    RunFrames(1);
+    EXPECT_EQ(TextOf("Lines/Timeout"), "Forced Ads Timeout: .5");
+    EXPECT_EQ(TextOf("Lines/BranchEndTimeout"), "Forced Ads Branch End Timeout: Ready To Show");
+    EXPECT_EQ(TextOf("Lines/RewardedVideos"), "Rewarded Videos Shown: 3");
+
+    Tap("Shorten");
+    EXPECT_EQ(TextOf("Shorten"), "Restore Timers");
+    EXPECT_EQ(AdServices::next_ad_delay, 1);
+    EXPECT_NEAR(AdServices::forced_ads_timeout, 5, 0.1);
+    EXPECT_EQ(AdServices::ad_services.back()->service_id, AdService::SERVICE_TEST_ADS);
+    Tap("Shorten");
+    EXPECT_EQ(TextOf("Shorten"), "Shorten Timers");
+    EXPECT_EQ(AdServices::next_ad_delay, AppConfig::settings->next_ad_delay);
+}
+
 TEST_F(ConsoleTabs, EveryStartedServiceHasASwitch) {
     const std::size_t before = SDKDebug::activated_debug_services.size();
     Tap("Button-SDK Debugging");
@@ -231,6 +260,39 @@ TEST_F(ConsoleTabs, TheServersSnapshotsWantALoginThatIsKeptNowhere) {
     EXPECT_FALSE(IsShown("Login"));
 }
 
+TEST_F(ConsoleTabs, TheServersSnapshotsComeAfterTheLoginAndNeverAmongThoseOfTheDevice) {
+    const LocalPublisher publisher;
+    engine::Settings::Replace("snapshot_server_url", *publisher.Settings().Find("snapshot_server_url"));
+    const auto runUntil = [](const auto& condition) {
+        for (int frame = 0; frame < 5000 && !condition(); ++frame) {
+            RunFrames(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+        return condition();
+    };
+    Tap("Button-Saved Data");
+    auto& storage = engine::Scenes::FindObject("Storage")->Get<engine::Dropdown>();
+    storage.SetValue(1);
+    RunFrames(1);
+    Type("Login/NameField", "Ada");
+    Type("PasswordField", "secret");
+    Tap("LoginButton");
+    ASSERT_TRUE(runUntil([] { return !IsShown("Login"); })) << TextOf("Login/Message");
+
+    Tap("CreateSnapshot");
+    Type("NameField", "far away");
+    Tap("CreateButton");
+    ASSERT_TRUE(runUntil([] { return RowsOf("Tab-Saved Data").size() == 1; })) << TextOf("Info");
+    EXPECT_EQ(TextOf("Info"), "Successfully uploaded game snapshot to server.");
+
+    publisher.Plan("/snapshots/saved_data_manager/get", "late", {{"seconds", "0.3"}});
+    Tap("Refresh");
+    storage.SetValue(0);
+    EXPECT_TRUE(runUntil([] { return !engine::IsWorkUnderWay(); }));
+    RunFrames(2);
+    EXPECT_EQ(RowsOf("Tab-Saved Data").size(), 0u);
+}
+
 TEST_F(ConsoleTabs, AWarningOverTheGameIsForThoseWhoHaveTheConsoleOpen) {
     DebugConsole::instance->Close({});
     DebugErrorText::Show("Wrong ads");
@@ -250,6 +312,17 @@ TEST(CreateSnapshotPopupTest, OnlyANameForAFolderCanBeConfirmed) {
         {"", false},       {"  ", false}, {"a/b", false}, {"a\\b", false}, {{"a\0b", 3}, false}};
     for (const auto& [name, isValid] : cases)
         EXPECT_EQ(CreateSnapshotPopup::ValidateInput(name), isValid) << name;
+}
+
+TEST_F(ConsoleTabs, WhatAppearsAndGoesCanCallOthers) {
+    SceneObject& page = SceneObject::Create("page");
+    auto& trigger = page.Add<EventTrigger>();
+    const Ref<SceneObject> window = engine::Scenes::FindObject("Window");
+    trigger.EnabledEvent = trigger.DisabledEvent = {{.target = window, .call = "ShowHideButtons"}};
+    page.SetActive(false);
+    EXPECT_FALSE(IsShown("Button-Logs"));
+    page.SetActive(true);
+    EXPECT_TRUE(IsShown("Button-Logs"));
 }
 
 TEST_F(ConsoleTabs, ADialogAskedTwiceKnowsOnlyTheSecondQuestion) {

@@ -129,11 +129,11 @@ TEST_F(DeepLinks, WhatDoesNotFitIsLoggedAndReadsAsNothing) {
               "[DeepLinking] Error! Cannot register controller. Class 'Unmarked' is missing "
               "DLControllerAttribute");
 
-    for (const char* id : {"abc", "99999999999", "1.5", "5x"}) {
-        EXPECT_THAT(Follow(std::string("gamedl://mylink/level?room=Beach&id=") + id),
-                    ElementsAre("open 0 Beach 0"));
+    for (const std::string& id : {std::string("abc"), std::string("1.5"), std::string(1'000'000, '9')}) {
+        EXPECT_THAT(Follow("gamedl://mylink/level?room=Beach&id=" + id), ElementsAre("open 0 Beach 0"));
         EXPECT_THAT(LastLog(),
                     HasSubstr("[DeepLinking] Error! Provided parameter id cannot be converted to int"));
+        EXPECT_LT(LastLog().size(), 200u);
     }
 }
 

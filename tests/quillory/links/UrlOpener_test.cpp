@@ -1,5 +1,6 @@
 #include "quillory/base/links/UrlOpener.h"
 
+#include "quillory/base/browser/UIWebView.h"
 #include "quillory/browser/BrowserStage.h"
 
 using engine::Settings;
@@ -37,4 +38,17 @@ TEST_F(OpenedPages, AnAddressThatNobodyKnowsLeadsToTheAppsOwnPage) {
     EXPECT_TRUE(RunUntil([] { return Calls().find("PrivacyPolicyNoWifi.html") != std::string::npos; }));
     EXPECT_TRUE(RunUntilQuiet());
     EXPECT_TRUE(browser.IsInAppBrowserOpened());
+}
+
+TEST_F(OpenedPages, OnceTheyAreClosedOtherPagesMayFail) {
+    Settings::Replace("network", "off");
+    UrlOpener::Show(address + "/first");
+    browser.CloseBrowser();
+    ASSERT_TRUE(RunUntilEvent("closed"));
+    Settings::Replace("network", "on");
+    engine::SceneObject::Create("Web", &page)
+        .Add<Quillory::IABrowser::UIWebView>()
+        .SetLink("http://nowhere.invalid/");
+    ASSERT_TRUE(RunUntilEvent("failed http://nowhere.invalid/ net::ERR_NAME_NOT_RESOLVED"));
+    EXPECT_FALSE(browser.IsInAppBrowserOpened());
 }

@@ -138,6 +138,16 @@ TEST_F(Snapshots, BringEverythingBackButWhatIsFoundAgain) {
     EXPECT_EQ(State(), "99 new new newer");
 }
 
+TEST(SnapshotsOfAFolderNamedCache, HoldEverything) {
+    DataFolder::Set(std::filesystem::path(std::getenv("XDG_DATA_HOME")) / "cache/app_config");
+    SavedData::Init(false);
+    SavedData::SetInt("coins", 12);
+    Controller::CreateSnapshot("A", SnapshotStorageType::Local);
+    SavedData::SetInt("coins", 99);
+    Controller::Load(*Controller::GetLocalSnapshot("A"));
+    EXPECT_EQ(SavedData::GetInt("coins", 0), 12);
+}
+
 TEST_F(Snapshots, HaveNoNamesThatLeaveTheirFolder) {
     std::filesystem::create_directories(DataFolder::Get() / "precious");
     Files::Write(DataFolder::Get() / "precious/file", "kept");

@@ -10,6 +10,8 @@
 #include "engine/window/Screen.h"
 #include "quillory/base/config/ABTesting.h"
 #include "quillory/base/saved_data/SavedData.h"
+#include "quillory/devtools/ConsoleStage.h"
+#include "tessary/debugging/DebugTab.h"
 #include "tessary/shared/progress/HexGameData.h"
 
 using Quillory::SavedData;
@@ -85,6 +87,26 @@ TEST_F(DebugTabTest, AVariantOfTheTestCanBeForced) {
     SavedData::SetInt("core_game_ab_test_variant", -1);
     Tap("Variant/Refresh");
     EXPECT_EQ(TextOf("Variant/Name"), "Disabled");
+}
+
+class InstalledTab : public Quillory::ConsoleStage {};
+
+TEST_F(InstalledTab, ComesOnceHoweverOftenItsSceneIsEntered) {
+    struct Setter final : engine::FieldVisitor {
+        void Visit(const char* name, const engine::FieldType&, void* value) override {
+            if (name == std::string_view("debugTabPrefab"))
+                *static_cast<Ref<SceneObject>*>(value) = engine::Templates::Load("debugging/tessary-tab");
+        }
+    } setter;
+    Start();
+    for (int visit = 0; visit < 2; ++visit) {
+        root.Add<DebugTab>().Fields(setter);
+        RunFrames(2);
+    }
+    const auto& console = *Quillory::DebugConsole::instance->console;
+    EXPECT_TRUE(console.GetButtonForTab("Tessary"));
+    Quillory::DebugConsole::RemoveTab("Tessary");
+    EXPECT_FALSE(console.GetButtonForTab("Tessary"));
 }
 
 float speed = 13;

@@ -35,4 +35,8 @@ int TimeUtils::FramesPerSecond(float frameSeconds) {
     return frameSeconds > 0 ? engine::WholeNumber(1 / frameSeconds + Tolerance) : 0;
 }
 
+engine::Task<> TimeUtils::WaitRealSeconds(double seconds) {
+    co_await engine::Delay(seconds);
+}
+
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/time/Task.h"
 
 namespace Quillory {
 
@@ -11,6 +12,8 @@ public:
     static float GetUnscaledDeltaTime();
     /// The whole number that belongs to a frame of this length, 0 for one without length.
     static int FramesPerSecond(float frameSeconds);
+    /// For routines, whose own waits follow the speed of the game.
+    static engine::Task<> WaitRealSeconds(double seconds);
 };
 
 }

@@ -7,6 +7,7 @@
 #include "engine/text/Letters.h"
 #include "engine/text/Placeholders.h"
 #include "engine/text/Uri.h"
+#include "engine/text/Utf8.h"
 #include "quillory/base/devtools/SDKDebug.h"
 
 namespace Quillory::DeepLinking {
@@ -29,6 +30,12 @@ std::string Trimmed(std::string_view text) {
     return std::string(text);
 }
 
+/// For messages. A link can be of any length.
+std::string Quoted(std::string_view text) {
+    constexpr std::size_t Longest = 50;
+    return "\"" + std::string(engine::CutUtf16(text, Longest)) + "\"";
+}
+
 template <class T>
 T ReadWhole(const std::string& text) {
     std::string_view digits = text;
@@ -36,7 +43,7 @@ T ReadWhole(const std::string& text) {
     T number = 0;
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
     if (error == std::errc() && end == digits.data() + digits.size()) return number;
-    throw std::invalid_argument("\"" + text + "\" is no such number");
+    throw std::invalid_argument(Quoted(text) + " is no such number");
 }
 
 }
@@ -64,7 +71,7 @@ void Convert(const std::string& text, std::string& value) {
 void Convert(const std::string& text, bool& value) {
     const std::string word = engine::InSmallLetters(Trimmed(text));
     if (word != "true" && word != "false")
-        throw std::invalid_argument("\"" + text + "\" is neither true nor false");
+        throw std::invalid_argument(Quoted(text) + " is neither true nor false");
     value = word == "true";
 }
 
@@ -84,7 +91,7 @@ void Convert(const std::string& text, float& value) {
 
 void Convert(const std::string& text, double& value) {
     const auto number = engine::Culture::Invariant().ParseNumber(text);
-    if (!number) throw std::invalid_argument("\"" + text + "\" is no number");
+    if (!number) throw std::invalid_argument(Quoted(text) + " is no number");
     value = *number;
 }
 

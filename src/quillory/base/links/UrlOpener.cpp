@@ -42,8 +42,9 @@ void UrlOpener::Show(const std::string& url) {
 }
 
 void UrlOpener::OnBrowserFinishedLoadingWithError(const std::string& url, const std::string& error) {
-    if (std::ranges::find(connectionErrors, error) == std::end(connectionErrors)) return;
     QuilInAppBrowser& browser = QuilInAppBrowser::instance();
+    if (!browser.IsInAppBrowserOpened()) return;  // a page in a part of the screen is none of ours
+    if (std::ranges::find(connectionErrors, error) == std::end(connectionErrors)) return;
     browser.CloseBrowser();
     QuilLogger::Log("URL: " + url + "\n" + error);
     browser.OpenLocalFile(GetNoWifiUrl(url), options_navigation_enabled);

@@ -20,7 +20,8 @@ namespace {
 
 constexpr const char* FOLDER_NAME_GAME_SNAPSHOTS = "game_snapshots";
 
-/// What is found again without the player, or belongs to others. Matched anywhere in a path.
+/// What is found again without the player, or belongs to others. Matched anywhere in a path below the
+/// persistent folder.
 const std::vector<std::string>& ExcludedPaths() {
     static const std::vector<std::string> files_exclude_paths = [] {
         std::vector<std::string> paths{FOLDER_NAME_GAME_SNAPSHOTS, "app_config"};
@@ -117,10 +118,11 @@ fs::path GameSnapshotController::snapshots_folder_path() {
 }
 
 std::vector<fs::path> GameSnapshotController::GetCachedFiles() {
-    std::vector<fs::path> files = Files::List(DataFolder::Persistent());
-    std::erase_if(files, [](const fs::path& file) {
+    const fs::path& persistent = DataFolder::Persistent();
+    std::vector<fs::path> files = Files::List(persistent);
+    std::erase_if(files, [&](const fs::path& file) {
         return std::ranges::any_of(ExcludedPaths(), [&](const std::string& excluded) {
-            return file.native().find(excluded) != std::string::npos;
+            return file.native().find(excluded, persistent.native().size()) != std::string::npos;
         });
     });
     return files;

@@ -13,11 +13,11 @@ std::string GeneratorConstants::APP_ID() {
 }
 
 std::string GeneratorConstants::BRANCH_NAME() {
-    return engine::Settings::Text("branch_name");
+    return SOURCE_BRANCH;
 }
 
 std::string GeneratorConstants::COMMIT_ID() {
-    return engine::Settings::Text("commit_id");
+    return SOURCE_COMMIT;
 }
 
 }

@@ -21,17 +21,18 @@ const engine::Registered<ContentIntegrationTest> registered{
 using Result = IntegrationTestResult::Result;
 
 constexpr Color COLOR_FAILED{1, 0, 0, 1};
+constexpr Color COLOR_SUCCESS{0, 1, 0, 1};
 constexpr Color COLOR_WARNING{1, 0.92f, 0.016f, 1};
 
-/// For letters on a dark ground: succeeded, warning, failed.
+/// Succeeded, warning, failed.
 struct ResultColor {
     const char* hex;
     Color color;
 };
 constexpr ResultColor logColors[] = {
-    {"5BD68AFF", {0.357f, 0.839f, 0.541f, 1}},
-    {"FFC857FF", {1, 0.784f, 0.341f, 1}},
-    {"FF7A7AFF", {1, 0.478f, 0.478f, 1}},
+    {"00FF00FF", COLOR_SUCCESS},
+    {"FFEB04FF", COLOR_WARNING},
+    {"FF0000FF", COLOR_FAILED},
 };
 const ResultColor& ColorOf(Result result) {
     return logColors[static_cast<std::size_t>(result)];

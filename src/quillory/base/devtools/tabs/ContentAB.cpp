@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/text/Numbers.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/InputField.h"
@@ -17,6 +18,9 @@ namespace {
 const engine::Registered<ABTestVariantGroup> registeredVariant{"ABTestVariantGroup"};
 const engine::Registered<ABTestGroup> registeredGroup{"ABTestGroup"};
 const engine::Registered<ContentAB> registered{"ContentAB"};
+
+constexpr engine::Color OpenColor{0.5f, 0.5f, 0.5f, 1};
+constexpr engine::Color ClosedColor{1, 1, 1, 1};
 
 /// Puts values into the places that a label's authored text has for them.
 void FillIn(engine::Label& label, std::initializer_list<std::pair<std::string_view, std::string>> values) {
@@ -96,6 +100,7 @@ void ABTestGroup::OnClickExpandButton() {
     const bool isOpen = !expanded_group_object->IsActive();
     expanded_group_object->SetActive(isOpen);
     expand_button_text->SetText(isOpen ? "-" : "+");
+    expand_button->Object().Get<engine::Image>().SetColor(isOpen ? OpenColor : ClosedColor);
 }
 
 // --- the tab

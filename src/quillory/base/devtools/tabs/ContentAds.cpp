@@ -21,12 +21,12 @@ struct Look {
     Color color;
 };
 constexpr Look LooksOfStates[] = {
-    {"Empty", {0.25f, 0.29f, 0.37f, 1}},
-    {"Loading", {0.65f, 0.48f, 0.10f, 1}},
-    {"Loaded", {0.18f, 0.55f, 0.32f, 1}},
+    {"Empty", {1, 1, 1, 1}},
+    {"Loading", {1, 235 / 255.0f, 4 / 255.0f, 1}},
+    {"Loaded", {0, 1, 0, 1}},
 };
-constexpr Look Running{"Disable", {0.25f, 0.29f, 0.37f, 1}};
-constexpr Look Stopped{"Enable", {0.60f, 0.22f, 0.25f, 1}};
+constexpr Look Running{"Disable", {1, 1, 1, 1}};
+constexpr Look Stopped{"Enable", {1, 0, 0, 1}};
 
 void Show(const Look& look, engine::Label& label, engine::Graphic& image) {
     label.SetText(look.text);

@@ -11,8 +11,8 @@ namespace {
 const engine::Registered<SDKDebuggingEntry> registeredEntry{"SDKDebuggingEntry"};
 const engine::Registered<ContentSDKDebugging> registered{"ContentSDKDebugging"};
 
-constexpr engine::Color EnabledColor{0.18f, 0.55f, 0.32f, 1};
-constexpr engine::Color DisabledColor{0.60f, 0.22f, 0.25f, 1};
+constexpr engine::Color EnabledColor{0, 1, 0, 1};
+constexpr engine::Color DisabledColor{1, 0, 0, 1};
 
 }
 

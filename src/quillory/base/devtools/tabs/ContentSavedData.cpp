@@ -4,6 +4,7 @@
 #include "engine/text/Culture.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Dropdown.h"
+#include "quillory/base/device/TimeUtils.h"
 #include "quillory/base/devtools/console/ConfirmationDialogPopup.h"
 #include "quillory/base/devtools/tabs/saved_data/CreateSnapshotPopup.h"
 #include "quillory/base/devtools/tabs/saved_data/LoginForm.h"
@@ -118,7 +119,9 @@ void ContentSavedData::ShowStorage() {
 }
 
 Routine ContentSavedData::CreateSnapshotEntries() {
-    const std::vector<Snapshot> snapshots = co_await GameSnapshotController::GetSnapshots(storage_type);
+    const SnapshotStorageType asked = storage_type;
+    const std::vector<Snapshot> snapshots = co_await GameSnapshotController::GetSnapshots(asked);
+    if (storage_type != asked) co_return;  // the server took its time
     DestroySnapshotEntries();
     for (const Snapshot& snapshot : snapshots) {
         auto& row = engine::Instantiate(*row_template, snapshots_group.Get());
@@ -148,7 +151,7 @@ Routine ContentSavedData::OnSaveSnapshot(std::string name) {
     ResetInfoText();
     GameSnapshotController::CreateSnapshot(Trimmed(name, " \t\r\n"), storage_type);
     // The upload goes on by itself.
-    if (storage_type == SnapshotStorageType::Online) co_await Seconds(1);
+    if (storage_type == SnapshotStorageType::Online) co_await TimeUtils::WaitRealSeconds(1);
     co_await CreateSnapshotEntries();
 }
 

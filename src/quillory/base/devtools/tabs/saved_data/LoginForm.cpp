@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/InputField.h"
+#include "quillory/base/device/TimeUtils.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/snapshots/GameSnapshotController.h"
 
@@ -64,7 +65,7 @@ Routine LoginForm::OnSubmitForm() {
     } else if (response->status == "success") {
         SetInfoText("Authenticated successfully.", Message::Type::Success);
         LoggedInEvent();
-        co_await Seconds(0.5);
+        co_await TimeUtils::WaitRealSeconds(0.5);
         Object().SetActive(false);
     } else if (response->status == "failed") {
         SetInfoText("Authentication failed.", Message::Type::Error);
