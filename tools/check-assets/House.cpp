@@ -1,6 +1,7 @@
 #include "House.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 #include <set>
 
@@ -12,7 +13,8 @@
 #include "tessary/collection/AnimalSkeletonData.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
 #include "tessary/dollhouse/DollhouseController.h"
-#include "tessary/dollhouse/items/DollhouseDoor.h"
+#include "tessary/dollhouse/items/DollhouseItemBase.h"
+#include "tessary/dollhouse/items/props/ClickableBackgroundItemBase.h"
 #include "tessary/dollhouse/rooms/DollhouseRoom.h"
 #include "tessary/dollhouse/rooms/layout/DollhouseRoomOutline.h"
 #include "tessary/rooms/RoomUnlockController.h"
@@ -35,9 +37,11 @@ public:
         for (SceneObject* root : file.TakeRoots())
             if (auto* house = root->Find<DollhouseController>()) {
                 Depths(*house);
+                Ways(*house);
                 Floors(*house);
                 for (const DollhouseFloor& floor : house->Floors())
                     for (const DollhouseFloorRoom& place : floor.rooms) Room(*place.room);
+                Expect(isOpenToNewPlayers, "no room is open from the start");
                 for (auto* item : house->Object().FindAllInChildren<DollhouseItemBase>(true))
                     TaggedTrigger(item->Object(), "HubItem");
             }
@@ -78,6 +82,17 @@ private:
         Expect(house.GetZFromY(-100) < 0, "the ground must come nearer as it goes down");
     }
 
+    void Ways(const HouseModel& house) {
+        constexpr float REACH = 30;
+        constexpr float ABOUT = 0.3f;
+        for (const float x : {-REACH, 0.0f, REACH})
+            for (const float y : {-REACH, 0.0f}) {
+                const auto point = house.GroundMesh().Nearest({x, y, house.GetZFromY(y)}, 2 * REACH);
+                Expect(point && std::abs(point->z - house.GetZFromY(point->y)) < ABOUT,
+                       "the ways over the ground must lie on its slope");
+            }
+    }
+
     void Floors(const HouseModel& house) {
         Expect(house.Floors().size() >= 2, "doors lead to other floors: there must be two");
         Expect(!house.IsOnTheGround({0, house.Floors().front().bottomPos, 0}),
@@ -100,7 +115,12 @@ private:
     void Room(const RoomModel& model) {
         const auto& room = static_cast<const DollhouseRoom&>(model);
         TaggedTrigger(room.Object(), "Room");
-        Expect(room.Object().FindInChildren<DollhouseDoor>(true), Name(room) + " has no door");
+        const auto items = room.Object().FindAllInChildren<DollhouseItemBase>(true);
+        const auto doors = std::ranges::count_if(items, &DollhouseItemBase::IsDoor);
+        Expect(doors == 1, Name(room) + " needs one door");
+        Expect(std::ranges::ssize(items) > doors, Name(room) + " has nothing that animals can use");
+        Expect(room.Object().FindInChildren<ClickableBackgroundItemBase>(true),
+               Name(room) + " has nothing that answers a tap");
         Outline(*room.Object().Find<DollhouseRoomOutline>());
         Expect(room.TargetAnimalCount() > 0, Name(room) + " has space for no animal");
         Expect(types.insert(room.RoomType()).second, Name(room) + " is there twice");
@@ -110,6 +130,7 @@ private:
         Expect(lock, Name(room) + " never opens: frame/game-root does not list it");
         Expect(!lock || lock->AnimalCountToUnlock() > 0,
                Name(room) + " must need an animal more than the rooms before it");
+        isOpenToNewPlayers |= lock && lock->IsUnlockedByDefault();
     }
 
     /// It is authored, since it is asked for before anything has woken.
@@ -132,6 +153,7 @@ private:
     }
 
     std::set<Tessary::DollhouseRoomType> types;
+    bool isOpenToNewPlayers = false;
 };
 
 }

@@ -43,18 +43,32 @@ Faults CheckMaterials() {
     return faults;
 }
 
-/// What its components miss is told with their place in the tree.
-Faults CheckTemplate(const std::string& path) {
+/// What the components of a tree miss, with their place in it.
+Faults CheckContent(const engine::SceneObject& tree, const std::string& file) {
     Faults faults;
-    const engine::SceneObject* const tree = engine::Templates::TryLoad(path, faults);
-    if (!tree) return faults;
-    for (auto* check : tree->FindAllInChildren<engine::ContentCheck>(true)) {
+    for (auto* check : tree.FindAllInChildren<engine::ContentCheck>(true)) {
         const auto& object = dynamic_cast<engine::Component&>(*check).Object();
         Faults found;
         check->FindFaults(found);
         for (const std::string& fault : found)
-            faults.push_back("templates/" + path + ".json: " + object.Path() + ": " + fault);
+            faults.push_back(file + ".json: " + object.Path() + ": " + fault);
     }
+    return faults;
+}
+
+Faults CheckTemplate(const std::string& path) {
+    Faults faults;
+    const engine::SceneObject* const tree = engine::Templates::TryLoad(path, faults);
+    if (tree) Add(faults, CheckContent(*tree, "templates/" + path));
+    return faults;
+}
+
+Faults CheckScene(const std::string& path) {
+    Faults faults = engine::SceneFile::Check(path);
+    engine::SceneFile file(path);
+    while (!file.BuildSome()) {
+    }
+    for (const engine::SceneObject* root : file.TakeRoots()) Add(faults, CheckContent(*root, path));
     return faults;
 }
 
@@ -65,7 +79,7 @@ int main() {
     Add(faults, CheckMaterials());
     for (const std::string& path : FilesIn("templates")) Add(faults, CheckTemplate(path));
     for (const std::string& path : FilesIn("data")) Add(faults, engine::CheckDataAsset(path));
-    for (const std::string& path : FilesIn("scenes")) Add(faults, engine::SceneFile::Check("scenes/" + path));
+    for (const std::string& path : FilesIn("scenes")) Add(faults, CheckScene("scenes/" + path));
 
     Add(faults, CheckHouse());
 

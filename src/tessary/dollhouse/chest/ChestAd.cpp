@@ -57,7 +57,7 @@ void ChestAd::Fields(engine::FieldVisitor& field) {
 void ChestAd::OnWake() {
     initLocalPos = animController->Object().LocalPosition();
     animController->Init();
-    animController->Hide(0, {});
+    animController->Hide(0);
 }
 
 void ChestAd::OnEnable() {
@@ -131,7 +131,7 @@ Routine ChestAd::CrossTheView(bool startsLeft) {
 
 void ChestAd::Rest() {
     isFlying = false;
-    animController->Hide(hideTime, {});
+    animController->Hide(hideTime);
     bobbing.Cancel();
     if (wingBeat) wingBeat->StopAndReturnToPool(hideTime);
     wingBeat = nullptr;

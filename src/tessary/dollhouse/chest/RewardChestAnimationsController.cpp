@@ -1,16 +1,19 @@
 #include "tessary/dollhouse/chest/RewardChestAnimationsController.h"
 
 #include "engine/animation/SkeletonRenderer.h"
-#include "tessary/shared/animation/AnimationsHelper.h"
 
 using engine::Ease;
-using Tessary::Shared::AnimationsHelper::Scale;
-using Tessary::Shared::AnimationsHelper::SCALE_TIME;
+using engine::Tween;
 
 namespace Tessary::Dollhouse {
 
 namespace {
+
 const engine::Registered<RewardChestAnimationsController> registered{"RewardChestAnimationsController"};
+
+/// In which it gives way and springs back.
+constexpr float PRESS_TIME = 0.25f;
+
 }
 
 void RewardChestAnimationsController::Fields(engine::FieldVisitor& field) {
@@ -26,19 +29,20 @@ void RewardChestAnimationsController::Init() {
 }
 
 void RewardChestAnimationsController::Show(float time, Action callback) {
-    Scale(Object(), scaleTweenId, initScale, time, 0, Ease::OutBack, std::move(callback));
+    scaleTweenId =
+        Tween::Scale(Object(), initScale, time, {.easing = Ease::OutBack, .onEnd = std::move(callback)});
 }
 
-void RewardChestAnimationsController::Hide(float time, Action callback) {
-    Scale(Object(), scaleTweenId, vec3(0), time, 0, Ease::InBack, std::move(callback));
+void RewardChestAnimationsController::Hide(float time) {
+    scaleTweenId = Tween::Scale(Object(), vec3(0), time, {.easing = Ease::InBack});
 }
 
 void RewardChestAnimationsController::ScaleDown() {
-    Scale(Object(), scaleTweenId, initScale * 0.9f, SCALE_TIME);
+    scaleTweenId = Tween::Scale(Object(), initScale * 0.9f, PRESS_TIME);
 }
 
 void RewardChestAnimationsController::ResetScale() {
-    Scale(Object(), scaleTweenId, initScale, SCALE_TIME, 0, Ease::OutBack);
+    scaleTweenId = Tween::Scale(Object(), initScale, PRESS_TIME, {.easing = Ease::OutBack});
 }
 
 void RewardChestAnimationsController::PlayIdleAnimation(bool isLeft) {

@@ -5,12 +5,11 @@
 #include "engine/sound/AudioClip.h"
 #include "tessary/collection/AnimalData.h"
 #include "tessary/collection/kaps/KapVisualsWorld.h"
-#include "tessary/shared/animation/AnimationsHelper.h"
 #include "tessary/shared/animation/characters/EggAnimationsController.h"
 #include "tessary/shared/audio/AudioController.h"
 
+using engine::Tween;
 using Tessary::Shared::AudioController;
-using Tessary::Shared::AnimationsHelper::Scale;
 
 namespace Tessary::Dollhouse {
 
@@ -65,11 +64,12 @@ void DollhouseEgg::Show(float time) {
         if (appearParticles) appearParticles->Play();
         AudioController::PlaySoundOnObject(appearSfx, &Object(), {.spatial = isSfxSpatial});
     });
-    Scale(*objectToScale, scaleTweenId, vec3(1), time, 0, engine::Ease::OutBack, {}, onStart);
+    scaleTweenId =
+        Tween::Scale(*objectToScale, vec3(1), time, {.easing = engine::Ease::OutBack, .onStart = onStart});
 }
 
 void DollhouseEgg::Hide(float time) {
-    Scale(*objectToScale, scaleTweenId, vec3(0), time);
+    scaleTweenId = Tween::Scale(*objectToScale, vec3(0), time);
 }
 
 void DollhouseEgg::PlayDisappearAnimation(Action callback) {

@@ -29,24 +29,24 @@ void RewardStarBar::Fields(engine::FieldVisitor& field) {
 void RewardStarBar::Show(float time, float delay) {
     if (IsShown()) return;
     Object().SetActive(true);
-    Scale(1, time, delay, Ease::OutBack, {});
+    Scale(1, time, {.delay = delay, .easing = Ease::OutBack});
 }
 
 void RewardStarBar::Hide(float time, float delay, Action callback) {
-    Scale(0, time, delay, Ease::OutSine, {this, [this, callback] {
-                                              callback();
-                                              Object().SetActive(false);
-                                          }});
+    const Action onEnd(this, [this, callback] {
+        callback();
+        Object().SetActive(false);
+    });
+    Scale(0, time, {.delay = delay, .easing = Ease::OutSine, .onEnd = onEnd});
 }
 
-void RewardStarBar::Scale(float target, float time, float delay, Ease ease, Action callback) {
+void RewardStarBar::Scale(float target, float time, engine::TweenOptions options) {
     if (time > 0) {
-        scaling = Tween::Scale(Object(), vec3(target), time,
-                               {.delay = delay, .easing = ease, .onEnd = std::move(callback)});
+        scaling = Tween::Scale(Object(), vec3(target), time, std::move(options));
     } else {
         scaling.Cancel();
         Object().SetLocalScale(vec3(target));
-        callback();
+        options.onEnd();
     }
 }
 

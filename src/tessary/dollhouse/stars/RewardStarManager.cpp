@@ -68,6 +68,13 @@ void RewardStarManager::Fields(engine::FieldVisitor& field) {
     field("HexGameRefreshSprite", HexGameRefreshSprite);
 }
 
+void RewardStarManager::FindFaults(std::vector<std::string>& faults) {
+    if (barFillRequirements.empty() || starSpawnAmounts.empty())
+        faults.push_back("without both tables nobody knows how many stars there are");
+    if (!std::ranges::is_sorted(barFillRequirements, {}, &BarFillRequirement::roomsUnlocked))
+        faults.push_back("barFillRequirements must go from few rooms to many");
+}
+
 void RewardStarManager::OnWake() {
     Singleton::OnWake();
     if (!IsKept()) return;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/authored/ContentCheck.h"
 #include "tessary/dollhouse/stars/UsedStarItems.h"
 #include "tessary/shared/objects/Singleton.h"
 #include "tessary/shared/world/BoosterData.h"
@@ -31,7 +32,7 @@ struct RewardStarSpawnAmount {
 
 /// Stars that pop out with each hatched animal and fill a bar. A full bar gives a booster or a refresh for
 /// the levels. What was collected is saved at once.
-class RewardStarManager : public Shared::Singleton<RewardStarManager> {
+class RewardStarManager : public Shared::Singleton<RewardStarManager>, public engine::ContentCheck {
 public:
     /// "reward|collected|required", such as "-1|3|10" for a refresh.
     static constexpr std::string_view REWARD_STAR_DATA_SAVEDATA_KEY = "RewardStarData";
@@ -54,6 +55,8 @@ public:
     void PlayStarBarCollectParticles();
 
     void Fields(engine::FieldVisitor& field) override;
+    /// Tables whose order matters.
+    void FindFaults(std::vector<std::string>& faults) override;
 
 protected:
     void OnWake() override;

@@ -16,7 +16,7 @@ using engine::Random;
 using engine::Touches;
 
 /// A child with two hands and no plan, in a house full of animals.
-class RandomFingers : public HouseStage {
+class RandomFingers : public HouseStage, public testing::WithParamInterface<int> {
 protected:
     struct Finger {
         int number;
@@ -106,12 +106,12 @@ protected:
     std::vector<Finger> fingers{{1}, {2}};
 };
 
-/// `MINUTES=600` lets them play longer, `SEED=2` differently.
-TEST_F(RandomFingers, LeaveNobodyHangingInTheAir) {
+/// `MINUTES=600` lets them play longer.
+TEST_P(RandomFingers, LeaveNobodyHangingInTheAir) {
     const char* minutes = std::getenv("MINUTES");
-    if (const char* seed = std::getenv("SEED")) Random::Seed(std::atoi(seed));
+    Random::Seed(GetParam());
     Enter(24);
-    const int rounds = (minutes ? std::atoi(minutes) : 2) * 6;
+    const int rounds = (minutes ? std::atoi(minutes) : 5) * 6;
     for (int round = 0; round < rounds && !HasFailure(); ++round) {
         SCOPED_TRACE("after " + std::to_string(round) + " rounds of ten seconds");
         Play(7);
@@ -119,5 +119,8 @@ TEST_F(RandomFingers, LeaveNobodyHangingInTheAir) {
         ExpectPeace();
     }
 }
+
+/// Half an hour in all, side by side.
+INSTANTIATE_TEST_SUITE_P(House, RandomFingers, testing::Range(1, 7));
 
 }

@@ -37,6 +37,15 @@ void DollhousePool::Fields(engine::FieldVisitor& field) {
     field("splashAnimations", splashAnimations);
 }
 
+void DollhousePool::FindFaults(std::vector<std::string>& faults) {
+    if (seats.empty()) faults.push_back("bathers find no way out of a pool without seats");
+    if (idleAnimations.empty() || danceAnimations.empty() || splashAnimations.empty())
+        faults.push_back("bathers need something to do of each kind");
+    for (const PoolSplashAnim& splash : splashAnimations)
+        if (!std::ranges::is_sorted(splash.splashTimes))
+            faults.push_back("splashes must come in their order");
+}
+
 bool DollhousePool::IsInPool(const AnimalModel& animal) const {
     return poolCollider->Contains(animal.Position());
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/authored/ContentCheck.h"
 #include "engine/objects/Pool.h"
 #include "tessary/collection/animals/AnimalWaterMask.h"
 #include "tessary/effects/VfxBase.h"
@@ -25,7 +26,7 @@ struct PoolSplashAnim {
 };
 
 /// The water in which animals bathe: how it splashes, and how it hides what is below its surface.
-class DollhousePool : public Component {
+class DollhousePool : public Component, public engine::ContentCheck {
 public:
     bool IsInPool(const AnimalModel& animal) const;
     /// The nearest free seat where the animal is, nothing if there is none.
@@ -50,6 +51,8 @@ public:
     float GetRandomInteractionTime() const;
 
     void Fields(engine::FieldVisitor& field) override;
+    /// What bathers would miss.
+    void FindFaults(std::vector<std::string>& faults) override;
 
 private:
     Ref<engine::Collider2D> poolCollider;

@@ -3,9 +3,8 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/kaps/KapVisualsBase.h"
-#include "tessary/shared/animation/AnimationsHelper.h"
 
-using Tessary::Shared::AnimationsHelper::Scale;
+using engine::Tween;
 
 namespace Tessary::Dollhouse {
 
@@ -28,11 +27,12 @@ void RoomLockKap::OnWake() {
 }
 
 void RoomLockKap::Show(float time) {
-    Scale(Object(), scaleTweenId, vec3(shownScaleMultiplier), time, 0, engine::Ease::OutBack);
+    scaleTweenId =
+        Tween::Scale(Object(), vec3(shownScaleMultiplier), time, {.easing = engine::Ease::OutBack});
 }
 
 void RoomLockKap::Hide(float time) {
-    Scale(Object(), scaleTweenId, vec3(0), time);
+    scaleTweenId = Tween::Scale(Object(), vec3(0), time);
 }
 
 void RoomLockKap::SetAsLocked() {
