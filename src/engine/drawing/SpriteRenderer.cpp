@@ -35,7 +35,8 @@ void SpriteRenderer::Draw(DrawList& list, DrawState state) {
     if (!state.texture) return;
 
     if (size != vec2(0)) {
-        AddSprite(list, state, Flipped(), *sprite, Area(), fit, Sprite::PixelsPerUnit, Packed(color));
+        AddSprite(list, state, *sprite,
+                  {.world = Flipped(), .area = Area(), .fit = fit, .color = Packed(color)});
         return;
     }
     UpdateCorners();

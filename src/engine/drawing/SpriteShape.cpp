@@ -10,10 +10,12 @@ struct Line {
     float inArea;
 };
 
-/// The lines along one axis between which a sliced sprite is stretched evenly.
-std::array<Line, 4> SliceLines(float size, float drawnMin, float drawnMax, float lowBorder, float highBorder,
-                               float areaSize, float pixelsPerUnit) {
-    const float wanted = areaSize * pixelsPerUnit;
+/// The lines along one axis between which a sliced sprite is stretched evenly over so many local units.
+std::array<Line, 4> SliceLines(const Sprite& sprite, int axis, float areaSize) {
+    const float size = sprite.size[axis];
+    const float lowBorder = sprite.border[axis];
+    const float highBorder = sprite.border[axis + 2];
+    const float wanted = areaSize * Sprite::PixelsPerUnit;
     // Borders that have no room share what there is.
     const float squeeze = std::min(1.0f, wanted / std::max(lowBorder + highBorder, 1e-5f));
     const float low = lowBorder * squeeze;
@@ -25,9 +27,12 @@ std::array<Line, 4> SliceLines(float size, float drawnMin, float drawnMax, float
         return low + (at - lowBorder) / middle * (wanted - low - high);
     };
     std::array<Line, 4> lines;
+    const float drawnMin = sprite.drawn.min[axis];
+    const float drawnMax = sprite.drawn.Max()[axis];
     const std::array<float, 4> places{drawnMin, std::clamp(lowBorder, drawnMin, drawnMax),
                                       std::clamp(size - highBorder, drawnMin, drawnMax), drawnMax};
-    for (std::size_t i = 0; i < lines.size(); ++i) lines[i] = {places[i], place(places[i]) / pixelsPerUnit};
+    for (std::size_t i = 0; i < lines.size(); ++i)
+        lines[i] = {places[i], place(places[i]) / Sprite::PixelsPerUnit};
     return lines;
 }
 
@@ -36,8 +41,8 @@ struct Piece {
     Line left, right, bottom, top;
 };
 
-void AddPiece(DrawList& list, const DrawState& state, const mat4& world, const Sprite& sprite,
-              const Rectangle& area, const Piece& piece, std::uint32_t color) {
+void AddPiece(DrawList& list, const DrawState& state, const Sprite& sprite, const SpriteShape& shape,
+              const Piece& piece) {
     if (piece.left.inArea >= piece.right.inArea || piece.bottom.inArea >= piece.top.inArea) return;
     const auto uv = [&](float x, float y) {
         const vec2 share = (vec2(x, y) - sprite.drawn.min) / sprite.drawn.size;
@@ -45,40 +50,34 @@ void AddPiece(DrawList& list, const DrawState& state, const mat4& world, const S
     };
     const vec2 min(piece.left.inArea, piece.bottom.inArea);
     const vec2 max(piece.right.inArea, piece.top.inArea);
-    list.AddQuad(state, Corners(world, {area.min + min, max - min}),
+    list.AddQuad(state, Corners(shape.world, {shape.area.min + min, max - min}),
                  uv(piece.left.inSprite, piece.bottom.inSprite), uv(piece.right.inSprite, piece.top.inSprite),
-                 color, {min / area.size, (max - min) / area.size});
+                 shape.color, {min / shape.area.size, (max - min) / shape.area.size});
 }
 
-void AddSliced(DrawList& list, const DrawState& state, const mat4& world, const Sprite& sprite,
-               const Rectangle& area, float pixelsPerUnit, std::uint32_t color) {
-    const vec2 drawnMax = sprite.drawn.Max();
-    const auto columns = SliceLines(sprite.size.x, sprite.drawn.min.x, drawnMax.x, sprite.border.x,
-                                    sprite.border.z, area.size.x, pixelsPerUnit);
-    const auto rows = SliceLines(sprite.size.y, sprite.drawn.min.y, drawnMax.y, sprite.border.y,
-                                 sprite.border.w, area.size.y, pixelsPerUnit);
+void AddSliced(DrawList& list, const DrawState& state, const Sprite& sprite, const SpriteShape& shape) {
+    const auto columns = SliceLines(sprite, 0, shape.area.size.x);
+    const auto rows = SliceLines(sprite, 1, shape.area.size.y);
     for (std::size_t y = 0; y + 1 < rows.size(); ++y)
         for (std::size_t x = 0; x + 1 < columns.size(); ++x)
-            AddPiece(list, state, world, sprite, area, {columns[x], columns[x + 1], rows[y], rows[y + 1]},
-                     color);
+            AddPiece(list, state, sprite, shape, {columns[x], columns[x + 1], rows[y], rows[y + 1]});
 }
 
-void AddTiled(DrawList& list, const DrawState& state, const mat4& world, const Sprite& sprite,
-              const Rectangle& area, float pixelsPerUnit, std::uint32_t color) {
-    const vec2 step = sprite.size / pixelsPerUnit;
+void AddTiled(DrawList& list, const DrawState& state, const Sprite& sprite, const SpriteShape& shape) {
+    const vec2 size = shape.area.size;
+    const vec2 step = sprite.size / Sprite::PixelsPerUnit;
     // A line of the sprite within one tile, cut off at the area's end.
     const auto place = [&](int axis, float tile, float at) {
-        const float end = (area.size[axis] - tile) * pixelsPerUnit;
+        const float end = (size[axis] - tile) * Sprite::PixelsPerUnit;
         const float cut = std::min(at, end);
-        return Line{cut, tile + cut / pixelsPerUnit};
+        return Line{cut, tile + cut / Sprite::PixelsPerUnit};
     };
     const vec2 drawnMax = sprite.drawn.Max();
-    for (float y = 0; y < area.size.y; y += step.y)
-        for (float x = 0; x < area.size.x; x += step.x)
-            AddPiece(list, state, world, sprite, area,
+    for (float y = 0; y < size.y; y += step.y)
+        for (float x = 0; x < size.x; x += step.x)
+            AddPiece(list, state, sprite, shape,
                      {place(0, x, sprite.drawn.min.x), place(0, x, drawnMax.x),
-                      place(1, y, sprite.drawn.min.y), place(1, y, drawnMax.y)},
-                     color);
+                      place(1, y, sprite.drawn.min.y), place(1, y, drawnMax.y)});
 }
 
 }
@@ -90,13 +89,12 @@ std::array<vec3, 4> Corners(const mat4& world, const Rectangle& area) {
     return {corner, corner + up, corner + up + across, corner + across};
 }
 
-void AddSprite(DrawList& list, const DrawState& state, const mat4& world, const Sprite& sprite,
-               const Rectangle& area, SpriteFit fit, float pixelsPerUnit, std::uint32_t color) {
+void AddSprite(DrawList& list, const DrawState& state, const Sprite& sprite, const SpriteShape& shape) {
     if (sprite.drawn.size.x <= 0 || sprite.drawn.size.y <= 0) return;
-    if (fit == SpriteFit::Tiled) {
-        AddTiled(list, state, world, sprite, area, pixelsPerUnit, color);
+    if (shape.fit == SpriteFit::Tiled) {
+        AddTiled(list, state, sprite, shape);
     } else {
-        AddSliced(list, state, world, sprite, area, pixelsPerUnit, color);
+        AddSliced(list, state, sprite, shape);
     }
 }
 

@@ -54,11 +54,10 @@ void AnalyticsWrapper::TrackEvent(std::string_view eventName, std::string_view c
 }
 
 bool AnalyticsWrapper::TrackEventOnce(std::string_view eventName, std::string_view category,
-                                      std::string_view action, std::string_view label,
-                                      std::optional<double> value, std::string_view customKey) {
-    const std::string key = OnceKey(category, action, customKey);
+                                      std::string_view action, const OnceDetails& details) {
+    const std::string key = OnceKey(category, action, details.customKey);
     if (Shared::SavedDataHelper::GetInt(key, 0) != 0) return false;
-    TrackEvent(eventName, category, action, label, value);
+    TrackEvent(eventName, category, action, details.label, details.value);
     SavedData::SetInt(key, 1);
     return true;
 }
@@ -74,8 +73,9 @@ void AnalyticsWrapper::TrackGameplayTimeGroupEvent(std::string_view eventName, s
 
 bool AnalyticsWrapper::TrackGameplayTimeGroupEventOnce(std::string_view eventName, std::string_view category,
                                                        std::string_view action, std::string_view customKey) {
-    return TrackEventOnce(eventName, category, action, GetGameplayTimeGroup(), GetGameplayTimeTrunc(),
-                          customKey);
+    return TrackEventOnce(
+        eventName, category, action,
+        {.label = GetGameplayTimeGroup(), .value = GetGameplayTimeTrunc(), .customKey = customKey});
 }
 
 void AnalyticsWrapper::TrackGameplayMinuteTimeGroupEvent(std::string_view eventName,
@@ -87,8 +87,9 @@ bool AnalyticsWrapper::TrackGameplayMinuteTimeGroupEventOnce(std::string_view ev
                                                              std::string_view category,
                                                              std::string_view action,
                                                              std::string_view customKey) {
-    return TrackEventOnce(eventName, category, action, GetMinuteGroupString(SavedData::total_play_time), {},
-                          customKey);
+    return TrackEventOnce(
+        eventName, category, action,
+        {.label = GetMinuteGroupString(SavedData::total_play_time), .customKey = customKey});
 }
 
 std::optional<double> AnalyticsWrapper::GetGameplayTimeTrunc() {

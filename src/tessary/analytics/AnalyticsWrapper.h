@@ -11,11 +11,15 @@ class AnalyticsWrapper {
 public:
     static void TrackEvent(std::string_view eventName, std::string_view category, std::string_view action,
                            std::string_view label = {}, std::optional<double> value = {});
-    /// At most once on a device for each category and action, or for each custom key. True when it was sent
-    /// now.
+    struct OnceDetails {
+        std::string_view label = {};
+        std::optional<double> value = {};
+        /// Under which it is remembered, in place of category and action.
+        std::string_view customKey = {};
+    };
+    /// At most once on a device. True when it was sent now.
     static bool TrackEventOnce(std::string_view eventName, std::string_view category, std::string_view action,
-                               std::string_view label = {}, std::optional<double> value = {},
-                               std::string_view customKey = {});
+                               const OnceDetails& details);
     static void TrackPageView(std::string_view sceneName);
 
     // With the total play time, as a group for the label and in whole seconds for the value.

@@ -107,7 +107,7 @@ void GameplayAnalytics::TrackCollectionPopupOpened() {
 
 void GameplayAnalytics::TrackCollectionViewTab(std::string_view tab, int openedCount) {
     AnalyticsWrapper::TrackEventOnce(EVENT_NAME_GAMEPLAY, "Collection view", std::string(tab) + " first time",
-                                     std::to_string(openedCount), openedCount);
+                                     {.label = std::to_string(openedCount), .value = openedCount});
 }
 
 void GameplayAnalytics::TrackSetUnlocked(int set) {
@@ -132,7 +132,7 @@ void GameplayAnalytics::TrackComboCoins(int level, int coins) {
 }
 
 void GameplayAnalytics::TrackAvatarSelection(std::string_view avatar) {
-    AnalyticsWrapper::TrackEventOnce(EVENT_NAME_GAMEPLAY, "Avatar selection", avatar);
+    AnalyticsWrapper::TrackEventOnce(EVENT_NAME_GAMEPLAY, "Avatar selection", avatar, {});
 }
 
 }

@@ -4,6 +4,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Button.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "tessary/analytics/CoreGameABTest.h"
 #include "tessary/debugging/widgets/HexDebugButton.h"
 #include "tessary/debugging/widgets/HexDebugSlider.h"
@@ -21,6 +22,9 @@ namespace Tessary::Debugging {
 namespace {
 
 const engine::Registered<TessaryDebugTab> registered{"TessaryDebugTab"};
+
+Quillory::Saved<bool> areAllRoomsUnlocked{std::string(TessaryDebugTab::ALL_ROOMS_UNLOCKED_SAVE_DATA_KEY)};
+Quillory::Saved<bool> skipsTutorial{std::string(TessaryDebugTab::SKIP_TUTORIAL_SAVE_DATA_KEY)};
 
 std::string VariantName(int variant) {
     const auto named = CoreGameABTest::testVariantNames.find(variant);
@@ -41,11 +45,11 @@ TunedNumber::TunedNumber(std::string_view name, float& value, float min, float m
 }
 
 bool TessaryDebugTab::IsAllRoomsUnlocked() {
-    return SavedDataHelper::GetInt(ALL_ROOMS_UNLOCKED_SAVE_DATA_KEY, 0) == 1;
+    return areAllRoomsUnlocked;
 }
 
 bool TessaryDebugTab::IsSkipTutorialEnabled() {
-    return SavedDataHelper::GetInt(SKIP_TUTORIAL_SAVE_DATA_KEY, 0) == 1;
+    return skipsTutorial;
 }
 
 void TessaryDebugTab::Fields(engine::FieldVisitor& field) {
@@ -68,23 +72,22 @@ void TessaryDebugTab::OnWake() {
 }
 
 void TessaryDebugTab::OnEnable() {
-    allRoomsUnlockedToggle->Init("All rooms unlocked", IsAllRoomsUnlocked(),
-                                 {this, [](bool isOn) {
-                                      SavedDataHelper::SetBool(ALL_ROOMS_UNLOCKED_SAVE_DATA_KEY, isOn);
-                                      OnAllRoomsUnlocked(isOn);
-                                  }});
+    allRoomsUnlockedToggle->Init("All rooms unlocked", IsAllRoomsUnlocked(), {this, [](bool isOn) {
+                                                                                  areAllRoomsUnlocked = isOn;
+                                                                                  OnAllRoomsUnlocked(isOn);
+                                                                              }});
     InitLevels();
     for (std::size_t i = 0; i < std::min(tunedSliders.size(), TunedNumbers().size()); ++i) {
         const TunedNumber& number = TunedNumbers()[i];
-        tunedSliders[i]->Init(std::string(number.name), *number.value, number.min, number.max,
-                              {this, [value = number.value](float chosen) { *value = chosen; }}, false);
+        tunedSliders[i]->Init(std::string(number.name),
+                              HexDebug::HexDebugSlider::Number{*number.value, number.min, number.max},
+                              {this, [value = number.value](float chosen) { *value = chosen; }});
     }
     InitVariants();
-    skipTutorialToggle->Init("Skip tutorial", IsSkipTutorialEnabled(),
-                             {this, [](bool isOn) {
-                                  SavedDataHelper::SetBool(SKIP_TUTORIAL_SAVE_DATA_KEY, isOn);
-                                  OnSkipTutorial(isOn);
-                              }});
+    skipTutorialToggle->Init("Skip tutorial", IsSkipTutorialEnabled(), {this, [](bool isOn) {
+                                                                            skipsTutorial = isOn;
+                                                                            OnSkipTutorial(isOn);
+                                                                        }});
 }
 
 // --- levels
@@ -92,8 +95,12 @@ void TessaryDebugTab::OnEnable() {
 void TessaryDebugTab::InitLevels() {
     constexpr int FewestLevels = 100;
     nextLevel = HexGameData::GetMaxLevelNumber();
-    levelSelectSlider->Init("Level", HexGameData::GetCurrentLevelNumber(), 1,
-                            std::max(FewestLevels, nextLevel), {this, &TessaryDebugTab::SelectLevel}, false);
+    levelSelectSlider->Init(
+        "Level",
+        HexDebug::HexDebugSlider::WholeNumber{.value = HexGameData::GetCurrentLevelNumber(),
+                                              .min = 1,
+                                              .max = std::max(FewestLevels, nextLevel)},
+        {this, &TessaryDebugTab::SelectLevel});
 }
 
 void TessaryDebugTab::SelectLevel(int level) {

@@ -4,11 +4,10 @@
 
 #include "engine/log/Log.h"
 #include "engine/time/Random.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
 #include "tessary/debugging/TessaryDebugTab.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
 
 using Quillory::SavedData;
 using Tessary::Collection::AnimalManager;
@@ -20,6 +19,9 @@ namespace Tessary::Rooms {
 namespace {
 
 const engine::Registered<RoomUnlockController> registered{"RoomUnlockController"};
+
+Quillory::Saved<int> lastRoomUsedCount{
+    std::string(RoomUnlockController::LAST_UNLOCKED_ROOM_USED_COUNT_SAVED_DATA_KEY)};
 
 /// Those that live in the house.
 AnimalKeys GetCountedAnimals() {
@@ -141,11 +143,11 @@ void RoomUnlockController::SetLastUnlockedRoom(DollhouseRoomType roomType, int u
 }
 
 int RoomUnlockController::GetLastUnlockedRoomUsedCount() {
-    return Shared::SavedDataHelper::GetInt(LAST_UNLOCKED_ROOM_USED_COUNT_SAVED_DATA_KEY, 0);
+    return lastRoomUsedCount;
 }
 
 void RoomUnlockController::SetLastUnlockedRoomUsedCount(int usedCount) {
-    SavedData::SetInt(LAST_UNLOCKED_ROOM_USED_COUNT_SAVED_DATA_KEY, usedCount);
+    lastRoomUsedCount = usedCount;
 }
 
 }

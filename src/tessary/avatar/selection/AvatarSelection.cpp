@@ -78,8 +78,8 @@ void AvatarSelection::TryDeselect(bool hide, float hideTime) {
     if (std::exchange(choice, Choice::Deselected) == Choice::Deselected) return;
     avatarController->AnimController().PlayAnimation(sadAnim, Direction::Neutral, true, {}, false);
     if (hide)
-        Shared::AnimationsHelper::Scale(Object(), scaleTweenId, vec3(0), hideTime, 0, {},
-                                        {this, [this] { Object().SetActive(false); }});
+        Shared::AnimationsHelper::Scale(Object(), scaleTweenId, vec3(0), hideTime,
+                                        {.onEnd = {this, [this] { Object().SetActive(false); }}});
 }
 
 void AvatarSelection::HideButtons(float time) {

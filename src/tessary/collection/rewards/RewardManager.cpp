@@ -2,15 +2,13 @@
 
 #include <algorithm>
 
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/rewards/RewardDistrubutionGenerator.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
 #include "tessary/shared/progress/CollageUnlockAnimalData.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
 #include "tessary/shared/progress/SessionData.h"
 
-using Quillory::SavedData;
 using Tessary::Shared::SessionData;
 using Tessary::Shared::SessionDataKeys;
 
@@ -18,6 +16,8 @@ namespace Tessary::Collection {
 
 namespace {
 const engine::Registered<RewardManager> registered{"RewardManager"};
+
+Quillory::Saved<int> currentRewardIndex{std::string(RewardManager::CURRENT_REWARD_SAVEDATA_KEY)};
 }
 
 void RewardManager::Fields(engine::FieldVisitor& field) {
@@ -31,7 +31,6 @@ void RewardManager::Initialize() {
         AnimalManager::Instance->UnlockInitialAnimals();
     }
     rewardDistrubutionGenerator->Initialize();
-    currentRewardIndex = Shared::SavedDataHelper::GetInt(CURRENT_REWARD_SAVEDATA_KEY, 0);
     if (RecalculateRewardsSavedataV4) RepairProgress();
 }
 
@@ -64,7 +63,6 @@ std::vector<std::string> RewardManager::ClaimNextReward(bool updateAnimalData) {
     const int next = GetNextRewardIndex();
     if (next == -1) return {};
     currentRewardIndex = next;
-    SavedData::SetInt(CURRENT_REWARD_SAVEDATA_KEY, next);
     std::vector<std::string> pieces = GetCurrentReward();
     for (const std::string& animal : pieces) AnimalManager::Instance->IncreaseCollectedPieces(animal, 1);
     if (!updateAnimalData)

@@ -59,7 +59,6 @@ private:
     void RestoreAnimals(std::vector<std::string> oldAnimals);
 
     Ref<RewardDistrubutionGenerator> rewardDistrubutionGenerator;
-    int currentRewardIndex = 0;
     AnimalDataList availableAnimals;
 };
 

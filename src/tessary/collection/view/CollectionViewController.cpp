@@ -1,7 +1,7 @@
 #include "tessary/collection/view/CollectionViewController.h"
 
 #include "engine/ui/Image.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "tessary/analytics/GameplayAnalytics.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
@@ -13,7 +13,6 @@
 #include "tessary/shared/coins/CoinsBar.h"
 #include "tessary/shared/coins/CoinsController.h"
 #include "tessary/shared/progress/CollageUnlockAnimalData.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
 #include "tessary/shared/ui/buttons/AnimatableButton.h"
 
 using Tessary::Shared::CoinsController;
@@ -22,6 +21,8 @@ namespace Tessary::Collection {
 
 namespace {
 const engine::Registered<CollectionViewController> registered{"CollectionViewController"};
+
+Quillory::Saved<int> openedCount{std::string(CollectionViewController::SAVED_DATA_KEY_OPENED_COUNT)};
 }
 
 void CollectionViewController::Fields(engine::FieldVisitor& field) {
@@ -75,7 +76,6 @@ void CollectionViewController::Show(float showTime) {
     coinsBar->SetCount(
         CoinsController::Instance->CurrentCount() - collectionScrollView->RewardChest().AddedCoinsCount(),
         false);
-    openedCount = Shared::SavedDataHelper::GetInt(SAVED_DATA_KEY_OPENED_COUNT, 0);
     if (mode == CollectionViewMode::Collage) return ShowCollage(false, 0);
     if (mode == CollectionViewMode::Reward) return ShowCollection(false, 0);
 
@@ -88,8 +88,7 @@ void CollectionViewController::Show(float showTime) {
 }
 
 void CollectionViewController::IncrementOpenedCount() {
-    ++openedCount;
-    Quillory::SavedData::SetInt(SAVED_DATA_KEY_OPENED_COUNT, openedCount);
+    openedCount = openedCount + 1;
 }
 
 void CollectionViewController::Hide(float hideTime, Action callback) {
@@ -182,12 +181,9 @@ void CollectionViewController::ClaimRewards(std::optional<int> levelNumber) {
     collectionScrollView->ReinitKaps();
 }
 
-void CollectionViewController::SetRewardMode(std::optional<int> levelNumber, bool isCoreGameTutorial,
-                                             bool offerRewardWithAd, Action onRewardSequenceCompleted,
-                                             bool allowAutoCompletion) {
+void CollectionViewController::SetRewardMode(RewardMode rewardMode) {
     mode = CollectionViewMode::Reward;
-    collectionScrollView->EnableRewardMode({levelNumber, isCoreGameTutorial, offerRewardWithAd,
-                                            std::move(onRewardSequenceCompleted), allowAutoCompletion});
+    collectionScrollView->EnableRewardMode(std::move(rewardMode));
     EnableTabs(false);
     EnableCloseButton(false);
     EnableScrollRectInteraction(false);

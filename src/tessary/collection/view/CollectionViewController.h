@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "tessary/collection/AnimalData.h"
+#include "tessary/collection/view/chest/RewardMode.h"
 #include "tessary/collection/view/CollectionViewPanel.h"
 #include "tessary/shared/ui/panels/UIControllerBase.h"
 
@@ -51,8 +52,7 @@ public:
     /// The next chest, and the coins of the level if there is one. Both are saved at once.
     void ClaimRewards(std::optional<int> levelNumber);
     /// The view opens with the chest that was claimed last, and stays so until it is hidden.
-    void SetRewardMode(std::optional<int> levelNumber, bool isCoreGameTutorial, bool offerRewardWithAd,
-                       Action onRewardSequenceCompleted, bool allowAutoCompletion);
+    void SetRewardMode(RewardMode rewardMode);
     /// The animals of all pieces that were claimed last, one entry for each piece.
     const std::vector<std::string>& GetAllClaimedRewards() const;
     Shared::UI::ButtonBase* GetCollectRewardButton() const;
@@ -118,7 +118,6 @@ private:
     CollectionViewMode mode = CollectionViewMode::Default;
     /// The set to which the Sets tab scrolls when it opens. May be empty.
     std::string setName;
-    int openedCount = 0;
 };
 
 }

@@ -26,28 +26,31 @@ void HexDebugSlider::OnEnable() {
     Listen(slider->OnChanged, &HexDebugSlider::OnChanged);
 }
 
-void HexDebugSlider::Init(const std::string& newText, int value, int min, int max,
-                          engine::Callback<int> action, bool highlight) {
+void HexDebugSlider::Init(const std::string& newText, WholeNumber number, engine::Callback<int> action,
+                          bool highlight) {
     slider->takesWholeNumbers = true;
-    Prepare(newText, static_cast<float>(value), static_cast<float>(min), static_cast<float>(max), highlight);
+    Prepare(
+        newText,
+        {static_cast<float>(number.value), static_cast<float>(number.min), static_cast<float>(number.max)},
+        highlight);
     onSliderValueChanged = std::move(action);
     OnChanged(slider->Value());
 }
 
-void HexDebugSlider::Init(const std::string& newText, float value, float min, float max,
-                          engine::Callback<float> action, bool highlight) {
+void HexDebugSlider::Init(const std::string& newText, Number number, engine::Callback<float> action,
+                          bool highlight) {
     slider->takesWholeNumbers = false;
-    Prepare(newText, value, min, max, highlight);
+    Prepare(newText, number, highlight);
     onSliderFloatValueChanged = std::move(action);
     OnChanged(slider->Value());
 }
 
-void HexDebugSlider::Prepare(const std::string& newText, float value, float min, float max, bool highlight) {
+void HexDebugSlider::Prepare(const std::string& newText, Number number, bool highlight) {
     // Nobody hears what the new range makes of the old value.
     ClearCallback();
     text = newText;
     highlightText = highlight;
-    UpdateValues(value, min, max);
+    UpdateValues(number.value, number.min, number.max);
 }
 
 void HexDebugSlider::UpdateValues(float value, float min, float max) {

@@ -13,12 +13,17 @@ namespace Tessary::HexDebug {
 /// A number on the game's tab of the developers' console, whole or with a fraction.
 class HexDebugSlider : public Component {
 public:
+    struct WholeNumber {
+        int value, min, max;
+    };
+    struct Number {
+        float value, min, max;
+    };
     /// The action hears of the first value at once. A highlighted one is coloured while it is above its
     /// minimum.
-    void Init(const std::string& text, int value, int min, int max, engine::Callback<int> action,
-              bool highlight);
-    void Init(const std::string& text, float value, float min, float max, engine::Callback<float> action,
-              bool highlight);
+    void Init(const std::string& text, WholeNumber number, engine::Callback<int> action,
+              bool highlight = false);
+    void Init(const std::string& text, Number number, engine::Callback<float> action, bool highlight = false);
 
     int SliderValue() const { return static_cast<int>(SliderFloatValue()); }
     float SliderFloatValue() const;
@@ -35,7 +40,7 @@ protected:
     void OnEnable() override;
 
 private:
-    void Prepare(const std::string& newText, float value, float min, float max, bool highlight);
+    void Prepare(const std::string& newText, Number number, bool highlight);
     void OnChanged(float value);
     void ShowValue();
 

@@ -181,8 +181,8 @@ bool DollhouseCanvas::CanClaimRewards() const {
 
 void DollhouseCanvas::ClaimRewards() {
     collectionViewController->ClaimRewards({});
-    collectionViewController->SetRewardMode({}, false, false,
-                                            {this, [this] { collectionViewController->Hide(0); }}, false);
+    collectionViewController->SetRewardMode(
+        {.onRewardSequenceCompleted = {this, [this] { collectionViewController->Hide(0); }}});
     OpenCollection();
 }
 

@@ -208,48 +208,48 @@ void TileBase::FinishAnimating(Action callback) {
     callback();
 }
 
-void TileBase::Fade(float startAlpha, float endAlpha, float time, float delay, Action onStart, Action onEnd) {
+engine::TweenOptions TileBase::Animating(engine::TweenOptions options, Ease easing) {
     isAnimating = true;
-    Tween::Value(
-        this, startAlpha, endAlpha, time, {this, [this](float value) { SetSpritesAlpha(value); }},
-        {.delay = delay, .onStart = onStart, .onEnd = {this, [this, onEnd] { FinishAnimating(onEnd); }}});
+    options.easing = easing;
+    options.onEnd = {this, [this, onEnd = std::move(options.onEnd)] { FinishAnimating(onEnd); }};
+    return options;
 }
 
-void TileBase::FadeIn(float time, float delay, Action onStart, Action onEnd) {
-    Fade(0, 1, time, delay, std::move(onStart), std::move(onEnd));
+void TileBase::Fade(float startAlpha, float endAlpha, float time, engine::TweenOptions options) {
+    Tween::Value(this, startAlpha, endAlpha, time, {this, [this](float value) { SetSpritesAlpha(value); }},
+                 Animating(std::move(options), Ease::Linear));
 }
 
-void TileBase::FadeOut(float time, float delay, Action onStart, Action onEnd) {
-    Fade(1, 0, time, delay, std::move(onStart), std::move(onEnd));
+void TileBase::FadeIn(float time, engine::TweenOptions options) {
+    Fade(0, 1, time, std::move(options));
 }
 
-void TileBase::FallIn(vec3 startPos, vec3 endPos, float time, float delay, Action onStart, Action onEnd) {
-    isAnimating = true;
+void TileBase::FadeOut(float time, engine::TweenOptions options) {
+    Fade(1, 0, time, std::move(options));
+}
+
+void TileBase::FallIn(vec3 startPos, vec3 endPos, float time, engine::TweenOptions options) {
     engine::SpriteRenderer& shadow = *tileReferences->tileShadowRenderer;
     shadow.Object().SetParent(Object().Parent());
     const auto showShadow = [this](float share) {
         tileReferences->tileShadowRenderer->SetColor(Faded(initShadowColor, currentShadowAlpha * share));
     };
     showShadow(0);
-    Tween::Value(this, 0.0f, 1.0f, time, {this, showShadow}, {.delay = delay, .easing = Ease::OutSine});
+    Tween::Value(this, 0.0f, 1.0f, time, {this, showShadow},
+                 {.delay = options.delay, .easing = Ease::OutSine});
 
     Object().SetPosition(startPos);
-    const auto land = [this, onEnd] {
+    const auto land = [this, onEnd = std::move(options.onEnd)] {
         tileReferences->tileShadowRenderer->Object().SetParent(initShadowParent.Get());
-        FinishAnimating(onEnd);
+        onEnd();
     };
-    Tween::Move(Object(), endPos, time,
-                {.delay = delay, .easing = Ease::OutSine, .onStart = onStart, .onEnd = {this, land}});
+    options.onEnd = {this, land};
+    Tween::Move(Object(), endPos, time, Animating(std::move(options), Ease::OutSine));
 }
 
-void TileBase::ScaleIn(float time, float delay, Action onStart, Action onEnd) {
-    isAnimating = true;
+void TileBase::ScaleIn(float time, engine::TweenOptions options) {
     Object().SetLocalScale(0);
-    Tween::Scale(
-        Object(), vec3(1), time,
-        {.delay = delay, .easing = Ease::OutBack, .onStart = onStart, .onEnd = {this, [this, onEnd] {
-                                                                                    FinishAnimating(onEnd);
-                                                                                }}});
+    Tween::Scale(Object(), vec3(1), time, Animating(std::move(options), Ease::OutBack));
 }
 
 void TileBase::TriggerShakeAnimation(bool playAnimation) {

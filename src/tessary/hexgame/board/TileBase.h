@@ -27,6 +27,15 @@ using TileList = std::vector<Ref<T>>;
 /// How a tile comes to be seen.
 enum class TileAnimType { None, FallIn, FadeIn, ScaleIn };
 
+/// How and when a new tile comes to be seen: at once, unless told otherwise.
+struct TileAppearance {
+    TileAnimType type = TileAnimType::None;
+    float delay = 0;
+    float time = 0;
+    /// Only of a tile that takes its time.
+    Action onAppeared = {};
+};
+
 /// A tile of the board: what the rules know of it, and how it looks. Concrete tiles say what they are
 /// (`InitTraits`) and how they react to hits; the rules themselves are in `TileModel`.
 class TileBase : public Component, public TileModel, public ITutorialHighlightObject, public ITutorialObject {
@@ -67,11 +76,12 @@ public:
     virtual void SetSpritesAlpha(float newAlpha);
     void SetTileColor(const engine::Color& color, float shadowAlpha, bool animate);
     void SetInitTileColor(bool animate);
-    void FallIn(vec3 startPos, vec3 endPos, float time, float delay, Action onStart, Action onEnd);
-    void ScaleIn(float time, float delay, Action onStart, Action onEnd);
-    void Fade(float startAlpha, float endAlpha, float time, float delay, Action onStart, Action onEnd);
-    void FadeIn(float time, float delay, Action onStart, Action onEnd);
-    void FadeOut(float time, float delay, Action onStart, Action onEnd);
+    // Each with an easing of its own.
+    void FallIn(vec3 startPos, vec3 endPos, float time, engine::TweenOptions options);
+    void ScaleIn(float time, engine::TweenOptions options);
+    void Fade(float startAlpha, float endAlpha, float time, engine::TweenOptions options);
+    void FadeIn(float time, engine::TweenOptions options);
+    void FadeOut(float time, engine::TweenOptions options);
     /// Trembles while a kap or a booster in the child's hand would hit it.
     void TriggerShakeAnimation(bool playAnimation);
     void SetShakeFraction(float fraction);
@@ -111,6 +121,9 @@ protected:
 
 private:
     friend class TileBlockBase;
+
+    /// Counts as animating from now until these options' end.
+    engine::TweenOptions Animating(engine::TweenOptions options, engine::Ease easing);
 
     void ShowColors();
     void SetOrderOffset(int order);

@@ -106,7 +106,7 @@ void TilemapLoader::Build(const BoardPlan& plan, const CellsCallback& onSpawnHid
             engine::Log::Error("The room has no template for a tile of the level");
             prefab = &tileData->EmptyTilePrefab();
         }
-        TileBase& tile = CreateTile(*prefab, planned.cell, TileAnimType::None, 0, 0);
+        TileBase& tile = CreateTile(*prefab, planned.cell);
         if (planned.block != TileBlockType::Undefined) TrySpawnTileBlock(tile, planned.block);
     }
 }
@@ -156,27 +156,25 @@ SceneObject& TilemapLoader::Row(int y) {
     return *row;
 }
 
-TileBase& TilemapLoader::CreateTile(const TileBase& tilePrefab, ivec3 cell, TileAnimType appearAnim,
-                                    float delay, float time, Action onTileAppeared) {
+TileBase& TilemapLoader::CreateTile(const TileBase& tilePrefab, ivec3 cell, TileAppearance appearance) {
     TileBase& tile = engine::Instantiate(tilePrefab, &Row(cell.y), {.position = tilemap->CellToWorld(cell)});
     tile.Object().name = TileName(cell);
     tile.Init(*tilesController, cell);
     tilesController->model.Add(tile);
-    PlayTileAnimation(tile, appearAnim, time, delay, {}, std::move(onTileAppeared));
+    PlayTileAnimation(tile, appearance.type, appearance.time,
+                      {.delay = appearance.delay, .onEnd = std::move(appearance.onAppeared)});
     return tile;
 }
 
-EmptyTileBase& TilemapLoader::CreateEmptyTile(ivec3 cell, TileAnimType appearAnim, float delay, float time) {
-    return static_cast<EmptyTileBase&>(
-        CreateTile(tileData->EmptyTilePrefab(), cell, appearAnim, delay, time));
+EmptyTileBase& TilemapLoader::CreateEmptyTile(ivec3 cell, TileAppearance appearance) {
+    return static_cast<EmptyTileBase&>(CreateTile(tileData->EmptyTilePrefab(), cell, std::move(appearance)));
 }
 
-OccupiedColorTile& TilemapLoader::CreateColorTile(TileColorType color, ivec3 cell, TileAnimType appearAnim,
-                                                  float delay, float time, Action onTileAppeared) {
+OccupiedColorTile& TilemapLoader::CreateColorTile(TileColorType color, ivec3 cell,
+                                                  TileAppearance appearance) {
     const OccupiedColorTile* prefab = tileData->GetColorTilePrefab(color);
     if (!prefab) throw engine::MissingReference("OccupiedColorTile");
-    return static_cast<OccupiedColorTile&>(
-        CreateTile(*prefab, cell, appearAnim, delay, time, std::move(onTileAppeared)));
+    return static_cast<OccupiedColorTile&>(CreateTile(*prefab, cell, std::move(appearance)));
 }
 
 void TilemapLoader::PlaceTileAtSelectedCell(TileBase& tile, ivec3 cell) {
@@ -197,31 +195,31 @@ void TilemapLoader::HideTile(TileBase& tile) {
 
 void TilemapLoader::ShowTile(TileBase& tile, TileAnimType animType, float delay, float timeMin,
                              float timeMax) {
-    PlayTileAnimation(tile, animType, engine::Random::Float(timeMin, timeMax), delay,
-                      {&tile, [&tile] { tile.Object().SetActive(true); }}, {});
+    PlayTileAnimation(tile, animType, engine::Random::Float(timeMin, timeMax),
+                      {.delay = delay, .onStart = {&tile, [&tile] { tile.Object().SetActive(true); }}});
 }
 
-void TilemapLoader::PlayTileAnimation(TileBase& tile, TileAnimType animType, float time, float delay,
-                                      Action onStart, Action onEnd) {
+void TilemapLoader::PlayTileAnimation(TileBase& tile, TileAnimType animType, float time,
+                                      engine::TweenOptions options) {
     switch (animType) {
         case TileAnimType::None:
             break;
         case TileAnimType::FallIn: {
             const vec3 place = tile.Object().Position();
-            tile.FallIn(place + vec3(0, FALL_HEIGHT, 0), place, time, delay, std::move(onStart),
-                        std::move(onEnd));
+            tile.FallIn(place + vec3(0, FALL_HEIGHT, 0), place, time, std::move(options));
             break;
         }
         case TileAnimType::FadeIn:
-            tile.FadeIn(time, delay, std::move(onStart), std::move(onEnd));
+            tile.FadeIn(time, std::move(options));
             break;
         case TileAnimType::ScaleIn: {
-            const auto start = [this, &tile, onStart] {
+            const auto start = [this, &tile, onStart = std::move(options.onStart)] {
                 onStart();
                 AudioController::PlayRandomSoundOnObject(tileScaleInSfxList, &tile.Object(),
                                                          {.spatial = true, .volume = tileScaleInSfxVolume});
             };
-            tile.ScaleIn(time, delay, {&tile, start}, std::move(onEnd));
+            options.onStart = {&tile, start};
+            tile.ScaleIn(time, std::move(options));
             break;
         }
     }

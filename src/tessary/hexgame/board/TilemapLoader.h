@@ -49,9 +49,8 @@ public:
     void ShowAllTiles(float delay, float timeMin, float timeMax);
 
     // --- single tiles ----------------------------------------------------------------------------
-    EmptyTileBase& CreateEmptyTile(ivec3 cell, TileAnimType appearAnim, float delay, float time);
-    OccupiedColorTile& CreateColorTile(TileColorType color, ivec3 cell, TileAnimType appearAnim, float delay,
-                                       float time, Action onTileAppeared);
+    EmptyTileBase& CreateEmptyTile(ivec3 cell, TileAppearance appearance);
+    OccupiedColorTile& CreateColorTile(TileColorType color, ivec3 cell, TileAppearance appearance);
     void PlaceTileAtSelectedCell(TileBase& tile, ivec3 cell);
     TileBlockBase* TrySpawnTileBlock(TileBase& tile, TileBlockType blockType);
     void HideTile(TileBase& tile);
@@ -65,10 +64,8 @@ public:
 
 private:
     void Build(const BoardPlan& plan, const CellsCallback& onSpawnHiddenObjects);
-    TileBase& CreateTile(const TileBase& tilePrefab, ivec3 cell, TileAnimType appearAnim, float delay,
-                         float time, Action onTileAppeared = {});
-    void PlayTileAnimation(TileBase& tile, TileAnimType animType, float time, float delay, Action onStart,
-                           Action onEnd);
+    TileBase& CreateTile(const TileBase& tilePrefab, ivec3 cell, TileAppearance appearance = {});
+    void PlayTileAnimation(TileBase& tile, TileAnimType animType, float time, engine::TweenOptions options);
     SceneObject& Row(int y);
 
     TileAnimType showTileAnim = TileAnimType::FallIn;

@@ -4,9 +4,9 @@
 
 #include "engine/drawing/Tilemap.h"
 #include "engine/time/Random.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/effects/cells/TilemapHelper.h"
+#include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/special/EmptyStickyTile.h"
 #include "tessary/hexgame/board/special/OccupiedEnemyTileBase.h"
@@ -77,39 +77,39 @@ Direction TilesController::GetDirection(ivec3 startCell, ivec3 endCell, float of
 
 // --- new tiles and old ones ----------------------------------------------------------------------
 
-EmptyTileBase& TilesController::CreateEmptyTile(ivec3 cell, TileAnimType appearAnim, float delay,
-                                                float time) {
-    EmptyTileBase& tile = tilemapLoader->CreateEmptyTile(cell, appearAnim, delay, time);
+EmptyTileBase& TilesController::CreateEmptyTile(ivec3 cell, TileAppearance appearance) {
+    EmptyTileBase& tile = tilemapLoader->CreateEmptyTile(cell, std::move(appearance));
     UpdateEmptyTilesAnimalPlacement(true);
     return tile;
 }
 
-OccupiedColorTile& TilesController::CreateColorTile(TileColorType color, ivec3 cell, TileAnimType appearAnim,
-                                                    float delay, float time, Action onTileAppeared) {
-    OccupiedColorTile& tile =
-        tilemapLoader->CreateColorTile(color, cell, appearAnim, delay, time, std::move(onTileAppeared));
+OccupiedColorTile& TilesController::CreateColorTile(TileColorType color, ivec3 cell,
+                                                    TileAppearance appearance) {
+    OccupiedColorTile& tile = tilemapLoader->CreateColorTile(color, cell, std::move(appearance));
     OnColorTileCreated(&tile);
     UpdateEmptyTilesAnimalPlacement(true);
     return tile;
 }
 
-OccupiedColorTile& TilesController::CreateRandomColorTile(ivec3 cell, TileAnimType appearAnim, float delay,
-                                                          float time, Action onTileAppeared) {
-    return CreateColorTile(GerRandomTileColor(), cell, appearAnim, delay, time, std::move(onTileAppeared));
+OccupiedColorTile& TilesController::CreateRandomColorTile(ivec3 cell, TileAppearance appearance) {
+    return CreateColorTile(GerRandomTileColor(), cell, std::move(appearance));
 }
 
-void TilesController::CreateRandomColorTiles(const std::vector<ivec3>& cells, TileAnimType appearAnim,
-                                             float delay, float timeMin, float timeMax,
-                                             engine::Callback<ivec3> onTileAppeared,
-                                             Action onAllTilesAppeared, bool playSfx) {
-    if (playSfx && appearAnim == TileAnimType::FallIn) tilemapLoader->PlayTileDropSfx(delay);
+void TilesController::CreateRandomColorTiles(const std::vector<ivec3>& cells,
+                                             const TilesAppearance& appearance) {
+    if (appearance.playSfx && appearance.type == TileAnimType::FallIn)
+        tilemapLoader->PlayTileDropSfx(appearance.delay);
     const auto tilesLeft = std::make_shared<std::size_t>(cells.size());
     for (const ivec3 cell : cells) {
-        const auto appeared = [=] {
-            onTileAppeared(cell);
-            if (--*tilesLeft == 0) onAllTilesAppeared();
+        const auto appeared = [cell, tilesLeft, onTile = appearance.onTileAppeared,
+                               onAll = appearance.onAllTilesAppeared] {
+            onTile(cell);
+            if (--*tilesLeft == 0) onAll();
         };
-        CreateRandomColorTile(cell, appearAnim, delay, Random::Float(timeMin, timeMax), {this, appeared});
+        CreateRandomColorTile(cell, {.type = appearance.type,
+                                     .delay = appearance.delay,
+                                     .time = Random::Float(appearance.timeMin, appearance.timeMax),
+                                     .onAppeared = {this, appeared}});
     }
 }
 
@@ -124,8 +124,9 @@ void TilesController::DestroyTile(TileBase& tileToDestroy, float time, float del
     if (!model.GetCellMate(tileToDestroy)) return KeepTile(tileToDestroy);
 
     model.Remove(tileToDestroy);
-    tileToDestroy.FadeOut(time, delay, {},
-                          {&tileToDestroy, [&tileToDestroy] { tileToDestroy.Object().Destroy(); }});
+    tileToDestroy.FadeOut(
+        time,
+        {.delay = delay, .onEnd = {&tileToDestroy, [&tileToDestroy] { tileToDestroy.Object().Destroy(); }}});
 }
 
 /// A tile that was to go, but whose cell nobody takes any more.
@@ -186,7 +187,7 @@ void TilesController::OnTileDestroyed(TileBase* destroyedTile) {
     if (auto* freeTile = dynamic_cast<TileBase*>(model.GetCellMate(*destroyedTile))) {
         KeepTile(*freeTile);
     } else {
-        CreateEmptyTile(destroyedTile->Cell(), TileAnimType::None, 0, 0.5f);
+        CreateEmptyTile(destroyedTile->Cell());
     }
 
     if (auto* colorTile = dynamic_cast<OccupiedColorTile*>(destroyedTile)) {
@@ -259,9 +260,8 @@ Routine TilesController::PlayEnemyAttacks(TileList<OccupiedEnemyTileBase> enemie
         if (!enemy || !enemy->CanAttack()) continue;
         co_await engine::Until([enemy] { return !enemy || !enemy->IsBeingDamaged(); });
 
-        const auto isAttacking = std::make_shared<bool>(true);
-        if (!enemy || !enemy->TryAttack({this, [isAttacking] { *isAttacking = false; }})) continue;
-        co_await engine::Until([enemy, isAttacking] { return !enemy || !*isAttacking; });
+        engine::Answer<> attacked;
+        if (enemy && enemy->TryAttack(attacked)) co_await attacked;
     }
     callback();
 }

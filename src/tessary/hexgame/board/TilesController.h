@@ -63,16 +63,21 @@ public:
     Shared::Direction GetDirection(ivec3 startCell, ivec3 endCell, float offset) const;
 
     // --- new tiles and old ones ------------------------------------------------------------------
-    EmptyTileBase& CreateEmptyTile(ivec3 cell, TileAnimType appearAnim, float delay, float time);
-    OccupiedColorTile& CreateColorTile(TileColorType color, ivec3 cell, TileAnimType appearAnim, float delay,
-                                       float time, Action onTileAppeared = {});
-    OccupiedColorTile& CreateRandomColorTile(ivec3 cell, TileAnimType appearAnim, float delay, float time,
-                                             Action onTileAppeared = {});
-    /// Each takes a time of its own to appear. Every cell is told, and then the last one again by
-    /// `onAllTilesAppeared`.
-    void CreateRandomColorTiles(const std::vector<ivec3>& cells, TileAnimType appearAnim, float delay,
-                                float timeMin, float timeMax, engine::Callback<ivec3> onTileAppeared,
-                                Action onAllTilesAppeared, bool playSfx);
+    EmptyTileBase& CreateEmptyTile(ivec3 cell, TileAppearance appearance = {});
+    OccupiedColorTile& CreateColorTile(TileColorType color, ivec3 cell, TileAppearance appearance = {});
+    OccupiedColorTile& CreateRandomColorTile(ivec3 cell, TileAppearance appearance = {});
+    struct TilesAppearance {
+        TileAnimType type = TileAnimType::None;
+        float delay = 0;
+        /// Each tile takes a time of its own between these.
+        float timeMin = 0;
+        float timeMax = 0;
+        engine::Callback<ivec3> onTileAppeared = {};
+        /// After the last one.
+        Action onAllTilesAppeared = {};
+        bool playSfx = false;
+    };
+    void CreateRandomColorTiles(const std::vector<ivec3>& cells, const TilesAppearance& appearance);
     /// Moves a tile that lies here.
     void PlaceTileAtSelectedCell(TileBase& tile, ivec3 cell);
     /// Takes off a tile in whose place another lies already, and fades it out. Nothing happens to one that is

@@ -2,18 +2,14 @@
 
 namespace Tessary::Shared::AnimationsHelper {
 
-void Scale(SceneObject& target, engine::TweenSlot& scaleTweenId, vec3 scale, float time, float delay,
-           engine::Easing ease, Action onComplete, Action onStart) {
+void Scale(SceneObject& target, engine::TweenSlot& scaleTweenId, vec3 scale, float time,
+           engine::TweenOptions options) {
     scaleTweenId.Cancel();
     if (time > 0) {
-        scaleTweenId = engine::Tween::Scale(target, scale, time,
-                                            {.delay = delay,
-                                             .easing = std::move(ease),
-                                             .onStart = std::move(onStart),
-                                             .onEnd = std::move(onComplete)});
+        scaleTweenId = engine::Tween::Scale(target, scale, time, std::move(options));
     } else {
         target.SetLocalScale(scale);
-        onComplete();
+        options.onEnd();
     }
 }
 

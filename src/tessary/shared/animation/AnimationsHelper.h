@@ -10,8 +10,8 @@ namespace Tessary::Shared::AnimationsHelper {
 constexpr float SCALE_TIME = 0.25f;
 constexpr float FADE_TIME = 0.5f;
 
-void Scale(SceneObject& target, engine::TweenSlot& scaleTweenId, vec3 scale, float time, float delay = 0,
-           engine::Easing ease = {}, Action onComplete = {}, Action onStart = {});
+void Scale(SceneObject& target, engine::TweenSlot& scaleTweenId, vec3 scale, float time,
+           engine::TweenOptions options = {});
 /// Of an image, or anything else with a colour.
 void SetAlpha(engine::Tintable& image, engine::TweenSlot& alphaTweenId, float alpha, float time,
               float delay = 0);

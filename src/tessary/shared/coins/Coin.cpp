@@ -53,8 +53,9 @@ void Coin::SetSortingOrder(int order) {
 }
 
 void Coin::Appear(float time, float delay, Action callback) {
-    Shared::AnimationsHelper::Scale(Object(), scaleTweenId, initScale, time, delay, engine::Ease::InSine,
-                                    std::move(callback));
+    Shared::AnimationsHelper::Scale(
+        Object(), scaleTweenId, initScale, time,
+        {.delay = delay, .easing = engine::Ease::InSine, .onEnd = std::move(callback)});
 }
 
 void Coin::Hide(float time) {

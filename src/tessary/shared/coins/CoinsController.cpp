@@ -1,23 +1,27 @@
 #include "tessary/shared/coins/CoinsController.h"
 
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "tessary/shared/coins/CoinsBar.h"
 #include "tessary/shared/objects/Yielder.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
 
 namespace Tessary::Shared {
 
 namespace {
 const engine::Registered<CoinsController> registered{"CoinsController"};
+
+Quillory::Saved<int> coins{std::string(CoinsController::COINS_SAVE_DATA_KEY)};
 }
 
 Event<int, bool> CoinsController::OnCoinsCountUpdated;
 
 void CoinsController::Initialize() {
     if (isInitialized) return;
-    currentCount = Shared::SavedDataHelper::GetInt(COINS_SAVE_DATA_KEY, 0);
     TryUpdateCoinsPanel(false);
     isInitialized = true;
+}
+
+int CoinsController::CurrentCount() const {
+    return coins;
 }
 
 void CoinsController::SetReferences(Ref<CoinsBar> newPanel) {
@@ -28,29 +32,27 @@ void CoinsController::SetReferences(Ref<CoinsBar> newPanel) {
 }
 
 void CoinsController::TryUpdateCoinsPanel(bool animate) {
-    if (coinsPanel) coinsPanel->SetCount(currentCount, animate);
-    OnCoinsCountUpdated(currentCount, animate);
+    if (coinsPanel) coinsPanel->SetCount(coins, animate);
+    OnCoinsCountUpdated(coins, animate);
 }
 
 void CoinsController::AddCoins(int count, bool updatePanel) {
-    currentCount += count;
-    OnCountUpdated(updatePanel);
+    SetCount(coins + count, updatePanel);
 }
 
 bool CoinsController::TryBuy(int price) {
     if (!CanBuy(price)) return false;
-    currentCount -= price;
-    OnCountUpdated(true);
+    SetCount(coins - price, true);
     return true;
 }
 
 bool CoinsController::TryBuy(int price, int& neededCoinsCount) {
-    neededCoinsCount = std::max(price - currentCount, 0);
+    neededCoinsCount = std::max(price - coins, 0);
     return TryBuy(price);
 }
 
-void CoinsController::OnCountUpdated(bool updatePanel) {
-    Quillory::SavedData::SetInt(COINS_SAVE_DATA_KEY, currentCount);
+void CoinsController::SetCount(int count, bool updatePanel) {
+    coins = count;
     if (updatePanel) TryUpdateCoinsPanel(true);
 }
 

@@ -12,25 +12,24 @@ public:
     /// The new balance, and whether counters should count up to it.
     static Event<int, bool> OnCoinsCountUpdated;
 
-    /// Reads the saved balance, after animals, rewards and rooms are there.
+    /// From now on counters show the balance: animals, rewards and rooms are there.
     void Initialize();
-    int CurrentCount() const { return currentCount; }
+    int CurrentCount() const;
 
     /// Each scene brings its counter, which shows the balance as soon as that is known.
     void SetReferences(Ref<CoinsBar> coinsPanel);
     void TryUpdateCoinsPanel(bool animate);
 
     void AddCoins(int count, bool updatePanel);
-    bool CanBuy(int price) const { return currentCount >= price; }
+    bool CanBuy(int price) const { return CurrentCount() >= price; }
     /// Pays the price, or changes nothing.
     bool TryBuy(int price);
     bool TryBuy(int price, int& neededCoinsCount);
 
 private:
-    void OnCountUpdated(bool updatePanel);
+    void SetCount(int count, bool updatePanel);
 
     Ref<CoinsBar> coinsPanel;
-    int currentCount = 0;
     bool isInitialized = false;
 };
 

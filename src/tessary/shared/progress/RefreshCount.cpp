@@ -1,16 +1,19 @@
 #include "tessary/shared/progress/RefreshCount.h"
 
-#include "quillory/base/saved_data/SavedData.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
+#include "quillory/base/saved_data/Saved.h"
 
 namespace Tessary::Shared {
 
-int RefreshCount::Get() {
-    return SavedDataHelper::GetInt(SavedDataKey, 0);
+namespace {
+Quillory::Saved<int> refreshes{std::string(RefreshCount::SavedDataKey)};
 }
 
-void RefreshCount::Add(int count) {
-    Quillory::SavedData::SetInt(SavedDataKey, Get() + count);
+int RefreshCount::Get(int defaultCount) {
+    return refreshes.IsSaved() ? refreshes.Get() : defaultCount;
+}
+
+void RefreshCount::Set(int count) {
+    refreshes = count;
 }
 
 }

@@ -8,8 +8,10 @@ class RefreshCount {
 public:
     static constexpr std::string_view SavedDataKey = "RefreshCount";
 
-    static int Get();
-    static void Add(int count);
+    /// The default is for players who never had one.
+    static int Get(int defaultCount = 0);
+    static void Set(int count);
+    static void Add(int count) { Set(Get() + count); }
 };
 
 }

@@ -15,7 +15,7 @@ void SceneButton::Fields(engine::FieldVisitor& field) {
 }
 
 void SceneButton::OnWake() {
-    Object().Get<UI::ButtonBase>().OnClick.Add(this, &SceneButton::Go);
+    Listen(Object().Get<UI::ButtonBase>().OnClick, &SceneButton::Go);
 }
 
 void SceneButton::Go() {

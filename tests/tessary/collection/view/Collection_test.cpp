@@ -24,7 +24,7 @@ TEST_F(Collection, StandsInItsOrderAndLetsTheNextChestsPass) {
     view.Hide();
 
     view.ClaimRewards({});
-    view.SetRewardMode({}, false, false, {}, false);
+    view.SetRewardMode({});
     view.Show();
     std::vector<std::string> first = Kaps();
     first.resize(3);
@@ -70,7 +70,7 @@ TEST_F(Collection, CountsDefaultOpeningsOnly) {
     view.Hide();
     EXPECT_EQ(opened(), 2);
     view.ClaimRewards({});
-    view.SetRewardMode({}, false, false, {}, false);
+    view.SetRewardMode({});
     view.Show();
     EXPECT_EQ(opened(), 2);
 }

@@ -21,7 +21,9 @@ protected:
         view.Initialize();
         view.Hide();
         view.ClaimRewards(2);
-        view.SetRewardMode(2, false, true, {&view, [this] { ++completed; }}, false);
+        view.SetRewardMode({.levelNumber = 2,
+                            .offerRewardWithAd = true,
+                            .onRewardSequenceCompleted = {&view, [this] { ++completed; }}});
         view.Show();
         Tick(1);
         Click("Beside/CollectButton");

@@ -25,13 +25,12 @@ protected:
     }
     void Win(int level, bool offerRewardWithAd = false) {
         view.ClaimRewards(level);
-        view.SetRewardMode(level, false, offerRewardWithAd,
-                           {&view,
-                            [this] {
-                                ++completed;
-                                view.Hide();
-                            }},
-                           false);
+        view.SetRewardMode({.levelNumber = level,
+                            .offerRewardWithAd = offerRewardWithAd,
+                            .onRewardSequenceCompleted = {&view, [this] {
+                                                              ++completed;
+                                                              view.Hide();
+                                                          }}});
         view.Show();
     }
     std::string Counter() { return Below("SafeArea/CoinsBar/Count").Get<engine::Label>().GetText(); }

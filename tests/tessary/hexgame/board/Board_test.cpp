@@ -99,10 +99,10 @@ TEST_F(Boards, ADestroyedTileLeavesOneFreeCellAndIsToldOnce) {
 
 TEST_F(Boards, ATileWhoseSuccessorWasDestroyedStays) {
     board->Clear();
-    const Ref<EmptyTileBase> free = board->CreateEmptyTile({0, 0, 0}, TileAnimType::None, 0, 0);
-    const EmptyTileBase& neighbour = board->CreateEmptyTile({1, 0, 0}, TileAnimType::None, 0, 0);
+    const Ref<EmptyTileBase> free = board->CreateEmptyTile({0, 0, 0});
+    const EmptyTileBase& neighbour = board->CreateEmptyTile({1, 0, 0});
     board->SetAsReserved(*free);
-    OccupiedColorTile& successor = board->CreateRandomColorTile({0, 0, 0}, TileAnimType::None, 0, 0);
+    OccupiedColorTile& successor = board->CreateRandomColorTile({0, 0, 0});
     EXPECT_TRUE(neighbour.IsAnimalPlacementEnabled());
     successor.Target(true);
     board->DamageTile(successor);
@@ -135,8 +135,11 @@ TEST_F(Boards, ManyNewTilesTellWhenTheLastOneIsThere) {
     }
     int appeared = 0;
     int finished = 0;
-    board->CreateRandomColorTiles(cells, TileAnimType::ScaleIn, 0, 0.2f, 0.4f,
-                                  {&root, [&](ivec3) { ++appeared; }}, {&root, [&] { ++finished; }}, false);
+    board->CreateRandomColorTiles(cells, {.type = TileAnimType::ScaleIn,
+                                          .timeMin = 0.2f,
+                                          .timeMax = 0.4f,
+                                          .onTileAppeared = {&root, [&](ivec3) { ++appeared; }},
+                                          .onAllTilesAppeared = {&root, [&] { ++finished; }}});
     RunFor(0.1f);
     EXPECT_EQ(finished, 0);
     RunFor(0.5f);

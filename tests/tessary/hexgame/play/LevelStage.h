@@ -198,7 +198,7 @@ protected:
         for (const auto& tile : tiles) {
             if (tile == free) continue;
             const bool isNear = Tiles::HexCellsLogic::IsNearbyCell(free->Cell(), tile->Cell());
-            board->CreateColorTile(isNear ? around : color, tile->Cell(), Tiles::TileAnimType::None, 0, 0);
+            board->CreateColorTile(isNear ? around : color, tile->Cell());
             board->DestroyTile(*tile, 0, 0);
         }
     }

@@ -14,7 +14,7 @@ class HitParticles : public EffectStage {
 protected:
     void Fly(HitParticle& particle, HitParticle::Times flight) {
         Begin();
-        particle.Init(OnAll(), {}, vec3(0), vec3(2, 0, 0), 1, flight);
+        particle.Init(OnAll(), {}, {.end = {2, 0, 0}, .yOffset = 1}, flight);
     }
 };
 

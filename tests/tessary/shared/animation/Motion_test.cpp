@@ -32,9 +32,9 @@ protected:
 TEST_F(MotionTest, ANewScaleEndsTheOneBeforeWithoutItsCallback) {
     engine::TweenSlot id;
     int first = 0, second = 0;
-    AnimationsHelper::Scale(root, id, vec3(2), 1, 0, {}, {&root, [&] { ++first; }});
+    AnimationsHelper::Scale(root, id, vec3(2), 1, {.onEnd = {&root, [&] { ++first; }}});
     RunFor(0.5);
-    AnimationsHelper::Scale(root, id, vec3(3), 0, 5, {}, {&root, [&] { ++second; }});
+    AnimationsHelper::Scale(root, id, vec3(3), 0, {.delay = 5, .onEnd = {&root, [&] { ++second; }}});
     EXPECT_EQ(second, 1) << "without time it is done before it returns";
     RunFor(1);
     EXPECT_EQ(first, 0);

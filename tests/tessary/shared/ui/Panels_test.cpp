@@ -132,7 +132,7 @@ TEST_F(Panels, AListScrollsUntilAnItemIsInTheMiddle) {
     EXPECT_NEAR(list.GetNormalizedScrollPosition(), 1, 1e-4);
 
     const auto scrollTo = [&](int item, float time) {
-        list.Run(list.ScrollTo(time, content.Children()[item], content, 0, {}, false));
+        list.Run(list.ScrollTo(time, {.target = content.Children()[item], .contentParent = content}));
     };
     const auto position = [&] { return content.Placement().anchoredPosition.y; };
     scrollTo(10, 0);

@@ -10,8 +10,7 @@ TEST_F(Scenery, AGradientRunsOnceAcrossTheMiddleOfAText) {
     SceneObject& object = Make(
         R"({ "rect": { "size": [400, 80] }, "Label": { "color": "#ffffff" }, "ColorTextEffect": { "text": "#" } })");
     const engine::Gradient gradient{{{0, {0, 0, 0, 1}}, {1, {1, 0, 0, 1}}}};
-    object.Get<ColorTextEffect>().SetText("né ", "12", "/24", gradient, TextEffectGradientType::Horizontal,
-                                          true);
+    object.Get<ColorTextEffect>().SetText("né ", "12", "/24", {.gradient = gradient, .applyOnUpdate = true});
     auto& label = object.Get<engine::Label>();
     const auto reds = [&](int character) {
         const auto& colors = label.Characters()[character].colors;

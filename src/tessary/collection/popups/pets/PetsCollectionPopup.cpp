@@ -4,14 +4,13 @@
 
 #include "engine/ui/widgets/Scrollbar.h"
 #include "engine/ui/widgets/ScrollView.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "tessary/collection/popups/pets/PetsCollectionEntry.h"
 #include "tessary/collection/popups/pets/PetsCollectionInnerFrame.h"
 #include "tessary/collection/popups/pets/PetsCollectionInspector.h"
 #include "tessary/shared/audio/AudioController.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
 
-using Quillory::SavedData;
+using Quillory::Saved;
 using Tessary::Shared::AudioController;
 
 namespace Tessary::Collection {
@@ -19,6 +18,9 @@ namespace Tessary::Collection {
 namespace {
 
 const engine::Registered<PetsCollectionPopup> registered{"PetsCollectionPopup"};
+
+Saved<int> timesOpened{std::string(PetsCollectionPopup::TIMES_OPENED_KEY)};
+Saved<int> timesSummoned{std::string(PetsCollectionPopup::TIMES_SUMMONED_KEY)};
 
 bool Passes(PetsCollectionEntry& entry, PetsCollectionTabType filter) {
     using enum PetsCollectionTabType;
@@ -62,12 +64,6 @@ void PetsCollectionPopup::Fields(engine::FieldVisitor& field) {
     field("entryInspector", entryInspector);
     field("innerFrame", innerFrame);
     field("scrollRect", scrollRect);
-}
-
-void PetsCollectionPopup::OnWake() {
-    PopupBase::OnWake();
-    timesOpened = Shared::SavedDataHelper::GetInt(TIMES_OPENED_KEY, 0);
-    timesSummoned = Shared::SavedDataHelper::GetInt(TIMES_SUMMONED_KEY, 0);
 }
 
 void PetsCollectionPopup::OnEnable() {
@@ -235,7 +231,7 @@ void PetsCollectionPopup::OnSummonClicked() {
     if (newAnimals.Remove(key)) newAnimals.Save();
     currentSelectedEntry->ShowNewEntryNotification(false);
     RefreshNewAnimalNotification();
-    SavedData::SetInt(TIMES_SUMMONED_KEY, ++timesSummoned);
+    timesSummoned = timesSummoned + 1;
     Close();
 }
 
@@ -257,7 +253,7 @@ void PetsCollectionPopup::Show(float time) {
     for (const auto& entry : entries)
         entry->ShowNewEntryNotification(IsNotificationShown(entry->AnimalKey()));
     wasShown = true;
-    SavedData::SetInt(TIMES_OPENED_KEY, ++timesOpened);
+    timesOpened = timesOpened + 1;
 }
 
 void PetsCollectionPopup::Hide(float time) {

@@ -57,7 +57,6 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
-    void OnWake() override;
     void OnEnable() override;
 
 private:
@@ -91,8 +90,6 @@ private:
     Ref<PetsCollectionEntry> currentSelectedEntry;
     bool isInitialized = false;
     bool wasShown = false;
-    int timesOpened = 0;
-    int timesSummoned = 0;
     SavedKeys newAnimals{ANIMAL_NOTIFICATION_LIST_KEY};
 };
 

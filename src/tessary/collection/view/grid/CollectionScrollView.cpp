@@ -179,7 +179,8 @@ void CollectionScrollView::LetKapsAppear() {
         appearDelay = (scrollTime - appearTime) / std::max(place, 1.0f);
         Deselect();
         selectedKap = last;
-        Run(ScrollTo(scrollTime, last->Object(), ItemParent(), 0, {}, true));
+        Run(ScrollTo(scrollTime,
+                     {.target = last->Object(), .contentParent = ItemParent(), .alignedToTop = true}));
     }
     float delay = 0;
     for (const auto& kap : collectionKaps) {
@@ -223,8 +224,9 @@ void CollectionScrollView::UpdateCollectedText() {
         if (kap->IsUnlocked()) ++unlocked;
         if (kap->IsUnlocked() || !kap->Animal()->IsIAP) ++all;
     }
-    collectedTextEffect->SetText("收集 ", std::to_string(unlocked), "/" + std::to_string(all),
-                                 collectedTextGradient, collectedTextEffectGradientType, false);
+    collectedTextEffect->SetText(
+        "收集 ", std::to_string(unlocked), "/" + std::to_string(all),
+        {.gradient = collectedTextGradient, .type = collectedTextEffectGradientType});
 }
 
 void CollectionScrollView::UpdateKapsVisibility() {
@@ -285,7 +287,9 @@ void CollectionScrollView::ScrollToRewards(const std::vector<std::string>& fullK
         return std::ranges::find(fullKeys, kap->Animal()->FullKey()) != fullKeys.end();
     });
     if (first == collectionKaps.end()) return callback();
-    Run(ScrollTo(scrollTime, (*first)->Object(), ItemParent(), 0, std::move(callback), true));
+    Run(ScrollTo(scrollTime,
+                 {.target = (*first)->Object(), .contentParent = ItemParent(), .alignedToTop = true},
+                 std::move(callback)));
 }
 
 void CollectionScrollView::OnAddKapPiece(const std::string& fullKey) {

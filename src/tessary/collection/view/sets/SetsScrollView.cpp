@@ -69,7 +69,7 @@ void SetsScrollView::Show(const std::string& setName, bool resetScroll) {
 }
 
 void SetsScrollView::ScrollToRow(CollectionSet& row, float time) {
-    Run(ScrollTo(time, row.Object(), ItemParent(), 0, {}, true));
+    Run(ScrollTo(time, {.target = row.Object(), .contentParent = ItemParent(), .alignedToTop = true}));
 }
 
 void SetsScrollView::Hide() {

@@ -32,7 +32,6 @@ const engine::Registered<OccupiedAnnoyingAlienTile> registered{"OccupiedAnnoying
 constexpr float PARTICLE_HIDE_TIME = 0.5f;
 /// The ice has grown by so much before the end of the spell.
 constexpr float ICE_LEAD_TIME = 0.333333f;
-constexpr float EMPTY_TILE_TIME = 0.5f;
 
 }
 
@@ -107,8 +106,12 @@ bool OccupiedAnnoyingAlienTile::TryAttack(Action callback) {
                   {.start = SortingOrderHelper::GetOrder(Cell(), CellSortingOrderType::Vfx),
                    .end = SortingOrderHelper::GetOrder(cell, CellSortingOrderType::Vfx),
                    .explosion = SortingOrderHelper::GetOrder(cell.y - 1, CellSortingOrderType::Tile)},
-                  hitParticleSpawnPos->Position(), Board().GetCellWorldPosition(cell), hitParticleYOffset,
-                  {hitParticleAppearTime, powerTime - hitParticleAppearTime, PARTICLE_HIDE_TIME});
+                  {.start = hitParticleSpawnPos->Position(),
+                   .end = Board().GetCellWorldPosition(cell),
+                   .yOffset = hitParticleYOffset},
+                  {.appear = hitParticleAppearTime,
+                   .move = powerTime - hitParticleAppearTime,
+                   .hide = PARTICLE_HIDE_TIME});
 
     const auto hasFrozen = std::make_shared<bool>(false);
     const auto freeze = [this, powerTime, hasFrozen, tile = Ref(*target)](ivec3) {
@@ -167,7 +170,7 @@ Routine OccupiedAnnoyingAlienTile::Escape(Action callback) {
     co_await OpenPortal();
     Hearts().Hide(HEARTS_TIME);
     const float upTime = Play(AlienAnim::TeleportUp);
-    Board().CreateEmptyTile(Cell(), TileAnimType::None, 0, EMPTY_TILE_TIME);
+    Board().CreateEmptyTile(Cell());
     hasLeftCell = true;
     FadeTile(1, 0, upTime);
     co_await Seconds(upTime);

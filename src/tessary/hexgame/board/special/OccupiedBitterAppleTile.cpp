@@ -5,12 +5,12 @@
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/SortingGroup.h"
 #include "engine/time/Time.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/effects/VfxSet.h"
+#include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/presentation/effects/HitParticle.h"
-#include "tessary/effects/VfxSet.h"
 #include "tessary/shared/animation/characters/BitterAppleAnimationsController.h"
 #include "tessary/shared/maths/MathHelper.h"
 
@@ -87,7 +87,8 @@ bool OccupiedBitterAppleTile::TryAttack(Action callback) {
     const Direction direction = DirectionTo(cell);
     const float powerTime = Play(AppleAnim::SpecialPower, direction);
 
-    OccupiedColorTile& newTile = board.CreateRandomColorTile(cell, TileAnimType::FadeIn, 0, TILE_FADE_TIME);
+    OccupiedColorTile& newTile =
+        board.CreateRandomColorTile(cell, {.type = TileAnimType::FadeIn, .time = TILE_FADE_TIME});
     board.HideTile(newTile);
     // Nobody hits what cannot be seen yet.
     board.SetAsReserved(newTile);
@@ -97,11 +98,12 @@ bool OccupiedBitterAppleTile::TryAttack(Action callback) {
     HitParticle& particle = InstantiateHitParticle();
     const vec3 picturePlace = particle.SetSprite(newTile);
     particle.SetScaleType(HitParticleScaleType::ScaleUp);
-    particle.Init({},
-                  {.start = SortingOrderHelper::GetOrder(Cell(), CellSortingOrderType::Vfx),
-                   .end = SortingOrderHelper::GetOrder(cell, CellSortingOrderType::Vfx)},
-                  hitParticleSpawnPos->Position(), picturePlace, hitParticleYOffset,
-                  {hitParticleAppearTime, powerTime - hitParticleAppearTime, TILE_FADE_TIME});
+    particle.Init(
+        {},
+        {.start = SortingOrderHelper::GetOrder(Cell(), CellSortingOrderType::Vfx),
+         .end = SortingOrderHelper::GetOrder(cell, CellSortingOrderType::Vfx)},
+        {.start = hitParticleSpawnPos->Position(), .end = picturePlace, .yOffset = hitParticleYOffset},
+        {.appear = hitParticleAppearTime, .move = powerTime - hitParticleAppearTime, .hide = TILE_FADE_TIME});
 
     const auto onEnd = [this, direction, callback] {
         UnmarkTile();

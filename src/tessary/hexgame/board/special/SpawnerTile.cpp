@@ -73,7 +73,8 @@ void SpawnerTile::SpawnTile(EmptyTileBase& emptyTile) {
     emptyTile.ShowEnemyTarget(Collection::KapVisualsController::Instance->GetColor(color), flightTime / 2);
 
     const auto land = [&board, color, landing = Ref(emptyTile)] {
-        board.CreateColorTile(color, landing->Cell(), TileAnimType::ScaleIn, 0, TILE_APPEAR_TIME);
+        board.CreateColorTile(color, landing->Cell(),
+                              {.type = TileAnimType::ScaleIn, .time = TILE_APPEAR_TIME});
         // The cell is seen until the new tile has grown over it, but no longer counts: a hit may come sooner.
         board.DestroyTile(*landing, 0, TILE_APPEAR_TIME);
     };

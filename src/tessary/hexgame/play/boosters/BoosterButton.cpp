@@ -116,11 +116,11 @@ void BoosterButton::SetCount(int newCount, bool animate) {
     const float time = animate ? COUNT_SCALE_TIME : 0;
     const auto show = [&](SceneObject& object, engine::TweenSlot& tweenId) {
         object.SetActive(true);
-        Shared::AnimationsHelper::Scale(object, tweenId, vec3(1), time, 0, Ease::OutBack);
+        Shared::AnimationsHelper::Scale(object, tweenId, vec3(1), time, {.easing = Ease::OutBack});
     };
     const auto hide = [&](SceneObject& object, engine::TweenSlot& tweenId) {
-        Shared::AnimationsHelper::Scale(object, tweenId, vec3(0), time, 0, Ease::Linear,
-                                        {&object, [&object] { object.SetActive(false); }});
+        Shared::AnimationsHelper::Scale(object, tweenId, vec3(0), time,
+                                        {.onEnd = {&object, [&object] { object.SetActive(false); }}});
     };
     if (newCount > 0) {
         if (count <= 0) countButton->SetLocalScale(0);
@@ -147,7 +147,8 @@ void BoosterButton::Add(int added, bool animate, bool save) {
 }
 
 void BoosterButton::ScaleAfter(float delay, float size, float time, Ease ease) {
-    Shared::AnimationsHelper::Scale(Object(), scaleTweenId, vec3(size), time, delay, ease);
+    Shared::AnimationsHelper::Scale(Object(), scaleTweenId, vec3(size), time,
+                                    {.delay = delay, .easing = ease});
 }
 
 Asset<engine::Sprite> BoosterButton::Icon() const {

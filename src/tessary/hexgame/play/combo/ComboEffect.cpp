@@ -36,8 +36,8 @@ void ComboEffect::ShowCombo(int count, const ComboSettings& settings, float dela
 
 void ComboEffect::Show(Action callback, float delay, float scaleMultiplier) {
     Object().SetLocalScale(0);
-    Scale(Object(), scaleTweenId, vec3(scaleMultiplier), SHOW_TIME, delay, engine::Ease::OutBack,
-          std::move(callback));
+    Scale(Object(), scaleTweenId, vec3(scaleMultiplier), SHOW_TIME,
+          {.delay = delay, .easing = engine::Ease::OutBack, .onEnd = std::move(callback)});
     engine::After(this, delay, [this] {
         particles->Object().SetActive(true);
         particles->Play();
@@ -45,7 +45,8 @@ void ComboEffect::Show(Action callback, float delay, float scaleMultiplier) {
 }
 
 void ComboEffect::Hide(Action callback) {
-    Scale(Object(), scaleTweenId, vec3(0), HIDE_TIME, HIDE_DELAY, engine::Ease::InBack, std::move(callback));
+    Scale(Object(), scaleTweenId, vec3(0), HIDE_TIME,
+          {.delay = HIDE_DELAY, .easing = engine::Ease::InBack, .onEnd = std::move(callback)});
 }
 
 void ComboEffect::SetSortingOrder(int order) {

@@ -75,8 +75,8 @@ void RequirementsCharacterBase::SpawnHitParticle(const Tiles::TileBase& tile, Ac
     const HitParticle::Orders orders{
         .start = SortingOrderHelper::GetOrder(tile.Cell(), CellSortingOrderType::Tile),
         .end = SortingOrderHelper::GetRequirementsOrder() + 1};
-    particle.Init(Expect(particle, std::move(onParticleHit)), orders, startPos, endPos,
-                  std::abs(endPos.y - startPos.y) * ARC,
+    particle.Init(Expect(particle, std::move(onParticleHit)), orders,
+                  {.start = startPos, .end = endPos, .yOffset = std::abs(endPos.y - startPos.y) * ARC},
                   {.move = engine::Random::Float(particleMoveTimeMinMax), .hide = particleHideTime});
 }
 

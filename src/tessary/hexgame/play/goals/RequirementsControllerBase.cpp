@@ -170,7 +170,8 @@ Asset<engine::Sprite> RequirementsControllerBase::GetPuzzleSprite() const {
 
 void RequirementsControllerBase::Scale(vec3 targetScale, float time, float delay,
                                        const engine::Easing& ease) {
-    Shared::AnimationsHelper::Scale(Object(), scaleTweenId, targetScale, time, delay, ease);
+    Shared::AnimationsHelper::Scale(Object(), scaleTweenId, targetScale, time,
+                                    {.delay = delay, .easing = ease});
 }
 
 }

@@ -149,7 +149,8 @@ bool HexGameDraggableObject::IsBeingShown() const {
 }
 
 void HexGameDraggableObject::Scale(vec3 target, float time, Ease ease, Action callback) {
-    Shared::AnimationsHelper::Scale(Object(), scaleTweenId, target, time, 0, ease, std::move(callback));
+    Shared::AnimationsHelper::Scale(Object(), scaleTweenId, target, time,
+                                    {.easing = ease, .onEnd = std::move(callback)});
 }
 
 // --- what it points at ---------------------------------------------------------------------------------

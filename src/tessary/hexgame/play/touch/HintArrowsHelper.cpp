@@ -18,11 +18,11 @@ constexpr float SHOW_TIME = 0.5f;
 constexpr float HIDE_TIME = 0.15f;
 }
 
-SceneObject& ShowArrowHint(const SceneObject& arrowPrefab, const Tiles::TileBase& tile, vec3 offset,
-                           float moveOffset, float moveTime) {
+SceneObject& ShowArrowHint(const SceneObject& arrowPrefab, const Tiles::TileBase& tile,
+                           const ArrowLook& look) {
     SceneObject& arrow =
         engine::Instantiate(arrowPrefab, tile.Object().Parent(),
-                            {.position = TilemapHelper::GetCellWorldPosition(tile.Cell()) + offset});
+                            {.position = TilemapHelper::GetCellWorldPosition(tile.Cell()) + look.offset});
     arrow.SetActive(true);
     auto* group = arrow.Find<engine::SortingGroup>();
     if (!group) group = &arrow.Add<engine::SortingGroup>();
@@ -30,27 +30,16 @@ SceneObject& ShowArrowHint(const SceneObject& arrowPrefab, const Tiles::TileBase
 
     arrow.SetLocalScale(0);
     Tween::Scale(arrow, vec3(1), SHOW_TIME, {.easing = Ease::OutBack});
-    Tween::MoveLocal(arrow, arrow.LocalPosition() + vec3(0, moveOffset, 0), moveTime,
+    Tween::MoveLocal(arrow, arrow.LocalPosition() + vec3(0, look.moveOffset, 0), look.moveTime,
                      {.easing = Ease::InOutSine, .repeat = engine::Endless, .backAndForth = true});
     return arrow;
 }
 
-SceneObject& ShowArrowHint(const SceneObject& arrowPrefab, const Tiles::TileBase& tile, float offsetY,
-                           float offsetZ, float moveOffset, float moveTime) {
-    return ShowArrowHint(arrowPrefab, tile, vec3(0, offsetY, offsetZ), moveOffset, moveTime);
-}
-
 Arrows ShowArrowHints(const SceneObject& arrowPrefab, const Tiles::TileList<Tiles::TileBase>& tiles,
-                      vec3 offset, float moveOffset, float moveTime) {
+                      const ArrowLook& look) {
     Arrows arrows;
-    for (const auto& tile : tiles)
-        arrows.push_back(ShowArrowHint(arrowPrefab, *tile, offset, moveOffset, moveTime));
+    for (const auto& tile : tiles) arrows.push_back(ShowArrowHint(arrowPrefab, *tile, look));
     return arrows;
-}
-
-Arrows ShowArrowHints(const SceneObject& arrowPrefab, const Tiles::TileList<Tiles::TileBase>& tiles,
-                      float offsetY, float offsetZ, float moveOffset, float moveTime) {
-    return ShowArrowHints(arrowPrefab, tiles, vec3(0, offsetY, offsetZ), moveOffset, moveTime);
 }
 
 void HideArrowHint(SceneObject& arrow, float delay) {

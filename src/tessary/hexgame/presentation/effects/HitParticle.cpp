@@ -41,10 +41,9 @@ void HitParticle::Fields(engine::FieldVisitor& field) {
 
 // --- flight ------------------------------------------------------------------------------------------------
 
-void HitParticle::Init(Action callback, Orders orders, vec3 startPos, vec3 endPos, float yOffset,
-                       Times times) {
-    const auto move = [this, startPos, endPos, yOffset](float fraction) {
-        MoveParabola(startPos, endPos, yOffset, fraction);
+void HitParticle::Init(Action callback, Orders orders, Way way, Times times) {
+    const auto move = [this, way](float fraction) {
+        MoveParabola(way.start, way.end, way.yOffset, fraction);
     };
     Init(times, {this, move}, std::move(callback), orders);
 }
@@ -87,7 +86,7 @@ Routine HitParticle::MoveWhenEnabled(vec3 endPos, float yOffset, Times times, Or
                                      Action callback) {
     if (!isMovementEnabled) co_await engine::Until([this] { return isMovementEnabled; });
     orders.start = GetSortingOrder();
-    Init(std::move(callback), orders, Object().Position(), endPos, yOffset, times);
+    Init(std::move(callback), orders, {Object().Position(), endPos, yOffset}, times);
 }
 
 void HitParticle::MoveParabola(vec3 startPos, vec3 endPos, float yOffset, float fraction) {

@@ -36,8 +36,15 @@ public:
         float hide = 0;
     };
 
+    /// An arc that rises by `yOffset`.
+    struct Way {
+        vec3 start{0};
+        vec3 end{0};
+        float yOffset = 0;
+    };
+
     /// `callback` comes at the arrival.
-    void Init(Action callback, Orders orders, vec3 startPos, vec3 endPos, float yOffset, Times times);
+    void Init(Action callback, Orders orders, Way way, Times times);
     /// Flies as the caller moves it, by the share of the way that lies behind it.
     void Init(Times times, engine::Callback<float> onMoveUpdate, Action onMoveCompleted, Orders orders);
     /// A further flight, from where and in which order it is then.

@@ -16,21 +16,20 @@ void BoosterPopup::Fields(engine::FieldVisitor& field) {
     field("boosterCountText", boosterCountText);
 }
 
-void BoosterPopup::Init(BoosterType boosterType, int count, Asset<engine::Sprite> icon, Action onBought,
-                        Action onNotEnoughCoins, Action onClose) {
-    const int price = count * BOOSTER_PRICE;
-    const auto buy = [boosterType, price, onBought] {
+void BoosterPopup::Init(Offer offer) {
+    const int price = offer.count * BOOSTER_PRICE;
+    const auto buy = [boosterType = offer.boosterType, price, onBought = std::move(offer.onBought)] {
         onBought();
         const std::string name(engine::NameOf(boosterType));
         Analytics::GameplayAnalytics::TrackCoinsSpend("Booster popup (" + name + ")", price);
     };
     AdPopup::Init({.type = AdPopupType::CoinsOnly,
-                   .onClose = std::move(onClose),
+                   .onClose = std::move(offer.onClose),
                    .price = price,
                    .onBought = {this, buy},
-                   .onNotEnoughCoins = std::move(onNotEnoughCoins)});
-    boosterIcon->SetSprite(std::move(icon));
-    boosterCountText->SetText(std::to_string(count));
+                   .onNotEnoughCoins = std::move(offer.onNotEnoughCoins)});
+    boosterIcon->SetSprite(std::move(offer.icon));
+    boosterCountText->SetText(std::to_string(offer.count));
 }
 
 }

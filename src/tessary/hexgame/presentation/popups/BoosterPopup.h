@@ -15,8 +15,15 @@ public:
     /// Coins for one.
     static constexpr int BOOSTER_PRICE = 10;
 
-    void Init(BoosterType boosterType, int count, Asset<engine::Sprite> icon, Action onBought,
-              Action onNotEnoughCoins, Action onClose);
+    struct Offer {
+        BoosterType boosterType;
+        int count = 1;
+        Asset<engine::Sprite> icon;
+        Action onBought;
+        Action onNotEnoughCoins = {};
+        Action onClose = {};
+    };
+    void Init(Offer offer);
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -59,7 +59,8 @@ void CollectPopupBoosterPanel::Fields(engine::FieldVisitor& field) {
 }
 
 void CollectPopupBoosterPanel::Show(float time, float delay) {
-    Shared::AnimationsHelper::Scale(Object(), scaleTweenId, vec3(1), time, delay, engine::Ease::OutBack);
+    Shared::AnimationsHelper::Scale(Object(), scaleTweenId, vec3(1), time,
+                                    {.delay = delay, .easing = engine::Ease::OutBack});
 }
 
 void CollectPopupBoosterPanel::Hide(float time) {

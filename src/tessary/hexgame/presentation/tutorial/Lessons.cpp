@@ -1,9 +1,9 @@
-// The lessons. Each of their turns shows one move, waits until the child has made it, and watches what follows.
+// The lessons. Each of their turns shows one move, waits until the child has made it, and watches what
+// follows.
 #include <algorithm>
 #include <optional>
 
 #include "engine/drawing/Camera.h"
-#include "tessary/shared/ui/popups/PopupBase.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/play/boosters/BoosterButton.h"
@@ -13,6 +13,7 @@
 #include "tessary/hexgame/presentation/animals/Animal.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialController.h"
 #include "tessary/hexgame/presentation/tutorial/TutorialSkipUILayer.h"
+#include "tessary/shared/ui/popups/PopupBase.h"
 
 using Tessary::Shared::UI::PopupType;
 
@@ -158,8 +159,8 @@ Routine TutorialController::BoosterDragSequence(Ref<BoosterButton> booster) {
     co_await WatchMove(CellsOf(targets), {});
 }
 
-/// What is hit stays in the light until the move is over, and so does whoever collects it. A combo or a random
-/// booster hits other tiles than those that were shown.
+/// What is hit stays in the light until the move is over, and so does whoever collects it. A combo or a
+/// random booster hits other tiles than those that were shown.
 Routine TutorialController::WatchMove(std::vector<engine::ivec3> litCells, std::string animalKey) {
     Lift({requirementsCharacter}, QUICK_OVERLAY_FADE_TIME);
     while (gameController->IsMoveUnderWay() || requirementsCharacter->IsCollectingHitParticles()) {
@@ -202,10 +203,9 @@ Routine TutorialController::PlayIntroductions(TileList tiles, Action callback) {
     skipUILayer->OnSkip.Add(this, &TutorialController::Skip);
     for (const auto& tile : tiles) {
         isSkipped = false;
-        isIntroduced = false;
-        tilesController->IntroduceTile(*tile, {this, [this] { isIntroduced = true; }},
-                                       [this] { return isSkipped; });
-        co_await engine::Until([this] { return isIntroduced; });
+        engine::Answer<> introduced;
+        tilesController->IntroduceTile(*tile, introduced, [this] { return isSkipped; });
+        co_await introduced;
     }
     skipUILayer->OnSkip.Remove(this, &TutorialController::Skip);
     skipUILayer->EnableLayer(false);

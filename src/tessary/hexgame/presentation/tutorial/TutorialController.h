@@ -167,7 +167,6 @@ private:
     bool isLevelEndOverlayShown = false;
     bool isDragDone = false;
     bool isSkipped = false;
-    bool isIntroduced = false;
     Ref<Shared::UI::ButtonBase> hintedButton;
     RoutineHandle pointing;
 };

@@ -56,8 +56,9 @@ Routine TutorialController::HighlightSequence(TileList tiles) {
 
 Routine TutorialController::ShowDragHint(DragHint hint) {
     isDragDone = false;
-    const auto arrows = HintArrowsHelper::ShowArrowHints(*arrowHintPrefab, hint.arrowsOver, arrowHintOffset,
-                                                         arrowMoveOffset, arrowMoveTime);
+    const auto arrows = HintArrowsHelper::ShowArrowHints(
+        *arrowHintPrefab, hint.arrowsOver,
+        {.offset = arrowHintOffset, .moveOffset = arrowMoveOffset, .moveTime = arrowMoveTime});
     const Ref marker = SceneObject::Create("DragHintObj", &Object());
     marker->SetPosition(tilesController->GetCellWorldPosition(hint.handTarget->Cell()));
     EnableObjectsHighlight(hint.targets, true);

@@ -170,7 +170,9 @@ void HexGameUIController::OnBoosterBuyButtonClicked(BoosterButton* boosterButton
         popupsController->HideActivePopup();
     });
     popupsController->ShowPopup<BoosterPopup>(PopupType::GetBooster)
-        ->Init(boosterButton->BoosterType(), 1, boosterButton->Icon(), onBought, {}, {});
+        ->Init({.boosterType = boosterButton->BoosterType(),
+                .icon = boosterButton->Icon(),
+                .onBought = onBought});
 }
 
 void HexGameUIController::OnBuyBoosterFromCollectPopup(CollectPopupBoosterButton* popupBoosterButton) {
@@ -188,7 +190,10 @@ void HexGameUIController::OnBuyBoosterFromCollectPopup(CollectPopupBoosterButton
     popupsController->TryMinimizeActivePopup();
     popupsController->TryShowCoinsBar(COINS_BAR_SHOW_TIME);
     popupsController->ShowPopup<BoosterPopup>(PopupType::GetBooster)
-        ->Init(boosterType, 1, button->Icon(), onBought, {}, backToGoals);
+        ->Init({.boosterType = boosterType,
+                .icon = button->Icon(),
+                .onBought = onBought,
+                .onClose = backToGoals});
 }
 
 // --- what a win pays ---------------------------------------------------------------------------------------
@@ -204,8 +209,10 @@ void HexGameUIController::ClaimRewards(int levelNumber) {
 
 Shared::UI::ButtonBase* HexGameUIController::ShowLevelRewards(int levelNumber, bool isCoreGameTutorial,
                                                               bool offerRewardWithAd, Action closeCallback) {
-    collectionViewController->SetRewardMode(levelNumber, isCoreGameTutorial, offerRewardWithAd,
-                                            std::move(closeCallback), false);
+    collectionViewController->SetRewardMode({.levelNumber = levelNumber,
+                                             .isCoreGameTutorial = isCoreGameTutorial,
+                                             .offerRewardWithAd = offerRewardWithAd,
+                                             .onRewardSequenceCompleted = std::move(closeCallback)});
     collectionViewController->Show(0);
     if (collectionViewController->IsShown()) InvokeOnUIShown();
     return collectionViewController->GetCollectRewardButton();

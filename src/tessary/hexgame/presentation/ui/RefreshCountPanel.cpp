@@ -2,11 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "quillory/base/saved_data/SavedData.h"
 #include "tessary/shared/progress/RefreshCount.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
-
-using Quillory::SavedData;
 
 namespace Tessary::HexGame {
 
@@ -27,13 +23,13 @@ void RefreshCountPanel::OnWake() {
 
 void RefreshCountPanel::Init(int defaultRefreshCount) {
     usedRefreshCount = 0;
-    SetRefreshCount(Shared::SavedDataHelper::GetInt(Shared::RefreshCount::SavedDataKey, defaultRefreshCount));
+    SetRefreshCount(Shared::RefreshCount::Get(defaultRefreshCount));
 }
 
 void RefreshCountPanel::SetRefreshCount(int count) {
     refreshCount = count;
     refreshCountText->SetText(std::to_string(count));
-    SavedData::SetInt(Shared::RefreshCount::SavedDataKey, count);
+    Shared::RefreshCount::Set(count);
 }
 
 void RefreshCountPanel::RemoveRefresh() {

@@ -20,12 +20,12 @@ void RewardChestAnimationsControllerUI::Init() {
 }
 
 void RewardChestAnimationsControllerUI::Show(float time) {
-    AnimationsHelper::Scale(Object(), scaleTweenId, initScale, time, 0, engine::Ease::OutBack);
+    AnimationsHelper::Scale(Object(), scaleTweenId, initScale, time, {.easing = engine::Ease::OutBack});
 }
 
 void RewardChestAnimationsControllerUI::Hide(float time) {
     StopIdleSfx();
-    AnimationsHelper::Scale(Object(), scaleTweenId, vec3(0), time, 0, engine::Ease::InBack);
+    AnimationsHelper::Scale(Object(), scaleTweenId, vec3(0), time, {.easing = engine::Ease::InBack});
 }
 
 void RewardChestAnimationsControllerUI::PlayIdleAnimation() {

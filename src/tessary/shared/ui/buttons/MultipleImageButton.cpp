@@ -37,7 +37,7 @@ void UIButtonScaler::OnPointerUp(const engine::PointerEvent&) {
 }
 
 void UIButtonScaler::ScaleTo(float scale) {
-    AnimationsHelper::Scale(Object(), scaleTweenId, vec3(scale), 0.1f, 0, engine::Ease::InQuad);
+    AnimationsHelper::Scale(Object(), scaleTweenId, vec3(scale), 0.1f, {.easing = engine::Ease::InQuad});
 }
 
 }

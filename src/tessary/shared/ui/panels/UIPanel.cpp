@@ -52,7 +52,7 @@ void UIPanel::Show(float time, float delay) {
     if (animationType == UIPanelAnimationType::Move) {
         ChangeInset(1, time, delay, Ease::OutSine);
     } else {
-        Scale(Object(), vec3(1), time, delay, Ease::OutBack, {});
+        Scale(Object(), vec3(1), time, {.delay = delay, .easing = Ease::OutBack});
     }
 }
 
@@ -60,7 +60,7 @@ void UIPanel::Hide(float time, float delay) {
     if (animationType == UIPanelAnimationType::Move) {
         ChangeInset(0, time, delay, Ease::InSine);
     } else {
-        Scale(Object(), vec3(0), time, delay, Ease::InBack, {});
+        Scale(Object(), vec3(0), time, {.delay = delay, .easing = Ease::InBack});
     }
 }
 
@@ -112,8 +112,8 @@ void UIPanel::LerpInsetFromHiddenToShown(float fraction) {
     SetInset(engine::Mix(hiddenInset, shownInset, std::clamp(fraction, 0.0f, 1.0f)));
 }
 
-void UIPanel::Scale(SceneObject& object, vec3 target, float time, float delay, Ease ease, Action callback) {
-    AnimationsHelper::Scale(object, scaleTweenId, target, time, delay, ease, std::move(callback));
+void UIPanel::Scale(SceneObject& object, vec3 target, float time, engine::TweenOptions options) {
+    AnimationsHelper::Scale(object, scaleTweenId, target, time, std::move(options));
 }
 
 }

@@ -32,7 +32,7 @@ public:
     void LerpInsetFromHiddenToShown(float fraction);
     void TryInitCanvasRect();
     /// Without time, at once and with the callback before this returns.
-    void Scale(SceneObject& object, vec3 target, float time, float delay, engine::Ease ease, Action callback);
+    void Scale(SceneObject& object, vec3 target, float time, engine::TweenOptions options);
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -55,10 +55,9 @@ float UIScrollViewBase::GetNormalizedScrollPosition() const {
     return scrollDirection == ScrollDirection::Vertical ? position.y : position.x;
 }
 
-Routine UIScrollViewBase::ScrollTo(float scrollTime, Ref<SceneObject> target, Ref<SceneObject> contentParent,
-                                   float contentOffset, Action callback, bool scrollAllignedToTop) {
+Routine UIScrollViewBase::ScrollTo(float scrollTime, ScrollGoal goal, Action callback) {
     co_await engine::NextFrame;
-    const float position = PositionOf(*target, *contentParent, contentOffset, scrollAllignedToTop);
+    const float position = PositionOf(goal);
     scrollTweenId.Cancel();
     scrollRect->Halt();
     if (scrollTime > 0) {
@@ -72,14 +71,15 @@ Routine UIScrollViewBase::ScrollTo(float scrollTime, Ref<SceneObject> target, Re
     }
 }
 
-float UIScrollViewBase::PositionOf(const SceneObject& target, const SceneObject& contentParent,
-                                   float contentOffset, bool alignedToTop) const {
-    const float offset = contentOffset + scrollOffset;
+float UIScrollViewBase::PositionOf(const ScrollGoal& goal) const {
+    const float offset = goal.contentOffset + scrollOffset;
     const float height = screenRect->LocalRect().size.y;
     const float scale = scaleTransform->LocalScale().y;
-    float position = std::abs(contentParent.ToLocal(target.Position()).y) + (offset - height / 2) / scale;
-    if (alignedToTop)
-        position += height / 2 - scrollOffset - target.LocalRect().size.y / 2 - extraScrollOffsetFromTop;
+    float position =
+        std::abs(goal.contentParent->ToLocal(goal.target->Position()).y) + (offset - height / 2) / scale;
+    if (goal.alignedToTop)
+        position +=
+            height / 2 - scrollOffset - goal.target->LocalRect().size.y / 2 - extraScrollOffsetFromTop;
 
     const float last = scrollRect->content->LocalRect().size.y - (height - offset) / scale;
     return std::clamp(position, 0.0f, std::max(last, 0.0f));

@@ -26,10 +26,17 @@ public:
     void SetNormalizedScrollPosition(float position);
     float GetNormalizedScrollPosition() const;
 
-    /// For the caller to run on this list: brings something below `contentParent` to the middle of the
-    /// screen, or to its top. It begins in the next frame, when new layouts are in place.
-    Routine ScrollTo(float scrollTime, Ref<SceneObject> target, Ref<SceneObject> contentParent,
-                     float contentOffset, Action callback, bool scrollAllignedToTop);
+    struct ScrollGoal {
+        /// Lies below `contentParent`.
+        Ref<SceneObject> target;
+        Ref<SceneObject> contentParent;
+        float contentOffset = 0;
+        /// Of the screen, in place of its middle.
+        bool alignedToTop = false;
+    };
+    /// For the caller to run on this list: brings something into view. It begins in the next frame, when new
+    /// layouts are in place.
+    Routine ScrollTo(float scrollTime, ScrollGoal goal, Action callback = {});
     void CancelScroll();
     void EnableScrollCancel(bool enable) { canCancelScroll = enable; }
     /// Whether the child can scroll.
@@ -62,8 +69,7 @@ protected:
     ScrollDirection scrollDirection = ScrollDirection::Vertical;
 
 private:
-    float PositionOf(const SceneObject& target, const SceneObject& contentParent, float contentOffset,
-                     bool alignedToTop) const;
+    float PositionOf(const ScrollGoal& goal) const;
     void SetContentPosition(float position);
     void OnScrollValueChanged(float) { onScrollValueChanged(); }
 

@@ -51,7 +51,8 @@ Routine CountPopupBase::ChangeCountSequence(int currentCount, int change, Action
     notificationText->SetText((change > 0 ? "+" : "") + std::to_string(change));
     co_await Seconds(notificationAppearDelay + TIME_TO_LOOK);
 
-    Scale(*notification, notificationTweenId, vec3(1), notificationAppearTime, 0, engine::Ease::OutBack);
+    Scale(*notification, notificationTweenId, vec3(1), notificationAppearTime,
+          {.easing = engine::Ease::OutBack});
     co_await Seconds(notificationAppearTime);
 
     SetCountText(currentCount + change);

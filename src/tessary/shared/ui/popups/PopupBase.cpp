@@ -53,7 +53,8 @@ void PopupBase::Hide(float time) {
 }
 
 void PopupBase::Scale(vec3 target, float time, Ease ease, Action callback) {
-    AnimationsHelper::Scale(Object(), scaleTweenId, target, time, 0, ease, std::move(callback));
+    AnimationsHelper::Scale(Object(), scaleTweenId, target, time,
+                            {.easing = ease, .onEnd = std::move(callback)});
 }
 
 void PopupBase::TakeTaps(bool takes) {

@@ -27,14 +27,13 @@ void ColorTextEffect::Fields(engine::FieldVisitor& field) {
 }
 
 void ColorTextEffect::SetText(std::string newTextStart, std::string newHighlightedText,
-                              std::string newTextEnd, engine::Gradient gradient,
-                              TextEffectGradientType newGradientType, bool newApplyOnUpdate) {
+                              std::string newTextEnd, Look look) {
     textStart = std::move(newTextStart);
     highlightedText = std::move(newHighlightedText);
     textEnd = std::move(newTextEnd);
-    textGradient = std::move(gradient);
-    gradientType = newGradientType;
-    applyOnUpdate = newApplyOnUpdate;
+    textGradient = std::move(look.gradient);
+    gradientType = look.type;
+    applyOnUpdate = look.applyOnUpdate;
     WriteText();
 }
 

@@ -13,9 +13,13 @@ enum class TextEffectGradientType { Horizontal, Vertical };
 /// Colours the middle part of a text.
 class ColorTextEffect : public Component {
 public:
-    /// With `applyOnUpdate` the colours outlast everything that writes the text anew.
-    void SetText(std::string textStart, std::string highlightedText, std::string textEnd,
-                 engine::Gradient gradient, TextEffectGradientType gradientType, bool applyOnUpdate);
+    struct Look {
+        engine::Gradient gradient;
+        TextEffectGradientType type = TextEffectGradientType::Horizontal;
+        /// The colours outlast everything that writes the text anew.
+        bool applyOnUpdate = false;
+    };
+    void SetText(std::string textStart, std::string highlightedText, std::string textEnd, Look look);
     /// From one character up to another, the whole text without them.
     void ApplyGradient(const engine::Gradient& gradient, TextEffectGradientType gradientType,
                        std::optional<int> charStartIndex = {}, std::optional<int> charEndIndex = {});

@@ -22,12 +22,12 @@ void UIAnimatedText::SetText(std::string newText) {
 void UIAnimatedText::Appear(float time, float delay) {
     Object().SetActive(true);
     Object().SetLocalScale(0);
-    AnimationsHelper::Scale(Object(), scaleTweenId, vec3(1), time, delay, scaleEase);
+    AnimationsHelper::Scale(Object(), scaleTweenId, vec3(1), time, {.delay = delay, .easing = scaleEase});
 }
 
 void UIAnimatedText::Disappear(float time) {
-    AnimationsHelper::Scale(Object(), scaleTweenId, vec3(0), time, 0, {},
-                            {this, [this] { Object().SetActive(false); }});
+    AnimationsHelper::Scale(Object(), scaleTweenId, vec3(0), time,
+                            {.onEnd = {this, [this] { Object().SetActive(false); }}});
 }
 
 }

@@ -31,7 +31,7 @@ protected:
     void Load(const LevelData& level) { board->TilemapLoader().Load(level, {TileColorType::Blue}, {}); }
 
     OccupiedColorTile& LayBlue(int x, int y) {
-        return board->CreateColorTile(TileColorType::Blue, {x, y, 0}, TileAnimType::None, 0, 0);
+        return board->CreateColorTile(TileColorType::Blue, {x, y, 0});
     }
     template <class T>
     T& At(int x, int y) const {

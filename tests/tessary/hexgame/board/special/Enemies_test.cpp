@@ -46,7 +46,7 @@ TEST_F(Enemies, LoseAHeartWithEachHitAndLeaveAFreeCellAfterTheLast) {
 TEST_F(Enemies, AnAppleThrowsAColourTileThatNobodyHitsBeforeItHasLanded) {
     Meet(TileEnemyType::BitterApple, 1);
     EXPECT_FALSE(Only<OccupiedEnemyTileBase>().CanAttack()) << "with one free cell";
-    board->CreateEmptyTile({0, -2, 0}, TileAnimType::None, 0, 0);
+    board->CreateEmptyTile({0, -2, 0});
     ++cellCount;
 
     int created = 0;
@@ -101,7 +101,7 @@ TEST_F(Enemies, AHitAlienEscapesToAnotherCellIfItHasTwoToChooseFrom) {
     Hit(alien);
     RunFor(4);
     EXPECT_EQ(alien.Cell(), engine::ivec3(0));
-    board->CreateEmptyTile({0, -2, 0}, TileAnimType::None, 0, 0);
+    board->CreateEmptyTile({0, -2, 0});
     ++cellCount;
 
     Hit(alien);

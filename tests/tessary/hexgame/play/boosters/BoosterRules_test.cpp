@@ -3,8 +3,8 @@
 #include "tessary/hexgame/board/grid/HexCellsLogic.h"
 #include "tessary/hexgame/board/special/BoardStage.h"
 #include "tessary/hexgame/play/boosters/BoosterBase.h"
-#include "tessary/shared/world/BoosterData.h"
 #include "tessary/shared/progress/HexGameData.h"
+#include "tessary/shared/world/BoosterData.h"
 
 namespace Tessary::HexGame {
 
@@ -23,9 +23,7 @@ protected:
         for (const auto& tile : tiles) cells.emplace_back(tile->Cell().x, tile->Cell().y);
         return cells;
     }
-    TileBase& LayEmpty(int x, int y) {
-        return board->CreateEmptyTile({x, y, 0}, Tiles::TileAnimType::None, 0, 0);
-    }
+    TileBase& LayEmpty(int x, int y) { return board->CreateEmptyTile({x, y, 0}); }
 };
 
 using testing::ElementsAre;
@@ -40,7 +38,7 @@ TEST_F(BoosterRules, AnAreaIsOfOneColour) {
     LayBlue(1, 0);
     LayBlue(1, 1);
     LayBlue(-2, 0);
-    board->CreateColorTile(TileColorType::Pink, {0, 1, 0}, Tiles::TileAnimType::None, 0, 0);
+    board->CreateColorTile(TileColorType::Pink, {0, 1, 0});
     ASSERT_TRUE(rule.TrySelectTile(first));
     EXPECT_THAT(Cells(rule.GetTargetTiles(first)), UnorderedElementsAre(Pair(0, 0), Pair(1, 0), Pair(1, 1)));
     EXPECT_THAT(rule.GetColorTypes(), ElementsAre(TileColorType::Blue));

@@ -159,7 +159,7 @@ TEST_F(BoostersBar, InATutorialNothingIsSavedAndOnlyTheHintedCellsCount) {
 
 TEST_F(BoostersBar, WithoutATargetOrWhenItIsSwitchedOffItFliesBackUnused) {
     TileBase& tile = LayBlue(0, 0);
-    TileBase& empty = board->CreateEmptyTile({0, 2, 0}, Tiles::TileAnimType::None, 0, 0);
+    TileBase& empty = board->CreateEmptyTile({0, 2, 0});
     Begin(1);
     BoosterButton& wand = Button(BoosterType::MagicWand);
     const vec3 home = wand.Position();

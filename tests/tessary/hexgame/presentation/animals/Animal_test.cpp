@@ -19,7 +19,7 @@ protected:
         std::vector<Ref<Tiles::TileBase>> targets;
         for (const ivec3 cell : ring) targets.emplace_back(LayBlue(cell.x, cell.y));
         for (const auto& tile : targets) tile->Target(true);
-        auto& cell = board->CreateEmptyTile(ivec3(0), Tiles::TileAnimType::None, 0, 0);
+        auto& cell = board->CreateEmptyTile(ivec3(0));
         start = engine::Time::Now();
         hits.clear();
         ends = 0;

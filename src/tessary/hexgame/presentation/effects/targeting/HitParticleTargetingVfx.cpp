@@ -55,7 +55,9 @@ HitParticle& HitParticleTargetingVfx::Launch(ivec3 cell, float duration, Action 
                   {.start = SortingOrderHelper::GetOrder(centerCell, CellSortingOrderType::Vfx),
                    .end = SortingOrderHelper::GetOrder(cell, CellSortingOrderType::Vfx),
                    .explosion = SortingOrderHelper::GetOrder(cell.y - 1, CellSortingOrderType::Tile)},
-                  vec3(vec2(Object().Position()), 0), TilemapHelper::GetCellWorldPosition(cell), yOffset,
+                  {.start = vec3(vec2(Object().Position()), 0),
+                   .end = TilemapHelper::GetCellWorldPosition(cell),
+                   .yOffset = yOffset},
                   {.appear = hitParticleAppearTime,
                    .move = std::max(time - hitParticleAppearTime, 0.0f),
                    .hide = hitParticleHideTime});
