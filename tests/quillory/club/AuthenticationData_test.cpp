@@ -12,9 +12,9 @@ class RememberedAccount : public ToolsStage {
 protected:
     RememberedAccount() {
         SavedData::Init(false);
-        AuthenticationData::signed_in.OnValueChanged.Add(
+        AuthenticationData::OnSignedInStateChanged.Add(
             engine::Forever, [this](bool isSignedIn) { heard.push_back(isSignedIn ? "in" : "out"); });
-        AuthenticationData::pseudo_id.OnValueChanged.Add(
+        AuthenticationData::OnPseudoIdChanged.Add(
             engine::Forever, [this](const std::string& id) { heard.push_back("\"" + id + "\""); });
     }
     std::vector<std::string> heard;

@@ -123,6 +123,9 @@ TEST_F(ClubLayouts, FittersCopyWhatTheyReferTo) {
         "children": [{ "name": "A", "rect": { "size": [120, 1] } }, { "name": "B", "rect": { "size": [300, 1] } }] })");
     RunFrames(1);
     EXPECT_EQ(WidthOf(widest), 300);
+
+    const auto& turned = Make(R"({ "rect": {}, "RotatedRTFitter": {} })");
+    EXPECT_EQ(turned.LocalRect().size, vec2(HeightOf(page), WidthOf(page)));
 }
 
 }

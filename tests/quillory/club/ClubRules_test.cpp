@@ -1,5 +1,7 @@
+#include "engine/drawing/DrawList.h"
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/ui/Label.h"
 #include "quillory/base/indicators/IndicatorManager.h"
 #include "quillory/club/catalogue/SubscriptionAssets.h"
 #include "quillory/club/ClubStage.h"
@@ -59,6 +61,22 @@ TEST_F(ClubRules, PasswordsNameEveryRuleTheyBreak) {
         EXPECT_EQ(SubscriptionUtils::IsPasswordValid(password, message), expected.empty()) << password;
         EXPECT_EQ(message, expected) << password;
     }
+}
+
+TEST_F(ClubRules, LabelsTakeTextsAndColoursOfTheClub) {
+    SubscriptionLocalizationManager::SetUIBindings(engine::Json::Members{
+        {"btn_play", R"(Los\nspielen \u00fcben)"}, {"btn_games", "red"}, {"btn_profile", "#00ff0080"}});
+    const auto make = [this](const char* colour) -> const engine::Label& {
+        return Make(R"({ "name": "Text", "Label": {}, "SubscriptionUIBinding": { "bindings": [
+                         { "binding": "btn_play" }, { "object_type": "TextColor", "binding": ")" +
+                    std::string(colour) + R"(" }] } })")
+            .Get<engine::Label>();
+    };
+    EXPECT_EQ(make("btn_games").GetText(), "Los\nspielen üben");
+    EXPECT_EQ(engine::Packed(make("btn_games").GetColor()), 0xff0000ff) << "red in the lowest byte";
+    EXPECT_EQ(engine::Packed(make("btn_profile").GetColor()), 0x8000ff00);
+    EXPECT_EQ(engine::Packed(make("btn_play").GetColor()), 0xffffffff) << "no colour changes none";
+    SubscriptionLocalizationManager::SetUIBindings(engine::Json::Members());
 }
 
 TEST_F(ClubRules, ASettingTellsOnlyOfOtherValues) {

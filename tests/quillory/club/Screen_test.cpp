@@ -1,5 +1,6 @@
 #include "engine/ui/Label.h"
 #include "quillory/club/ClubStage.h"
+#include "quillory/club/layout/Offsets.h"
 #include "quillory/club/screen/SafeAreaHelper.h"
 
 using engine::Orientation;
@@ -65,6 +66,24 @@ TEST_F(ClubScreens, ANotchPushesInRectanglesInTheUnitsOfTheirCanvas) {
     Window::SetOrientation(Orientation::LandscapeRight);
     RunFrames(3);
     EXPECT_EQ(events, "area orientation area ");
+}
+
+TEST_F(ClubScreens, ElementsStepAsideForANotch) {
+    Turn(UPRIGHT_PHONE);
+    const auto& above = Make(R"({ "rect": { "position": [5, -50] }, "ReactToTopNotch": { "target": "#" } })");
+    const auto& below =
+        Make(R"({ "rect": { "position": [5, 50] }, "ReactToBottomNotch": { "target": "#" } })");
+    const auto& room = Make(R"({ "rect": { "anchor": "stretch" }, "DisplaySettingsRectAdjuster":
+        { "holder": "#", "adjustToOffsets": [300, 200], "accountWithSafeArea": true, "adjustY": true } })");
+    Window::SetNotch({0, 40, 0, 90});
+    RunFrames(2);
+    EXPECT_EQ(above.Placement().anchoredPosition, vec2(5, -140));
+    EXPECT_EQ(below.Placement().anchoredPosition, vec2(5, 50)) << "there is no camera";
+    EXPECT_EQ(UI::OffsetMin(room), vec2(0, 200 - 90));
+    Window::SetOrientation(Orientation::PortraitUpsideDown);
+    RunFrames(2);
+    EXPECT_EQ(above.Placement().anchoredPosition, vec2(5, -50));
+    EXPECT_EQ(below.Placement().anchoredPosition, vec2(5, 50 + 40 / 2));
 }
 
 TEST_F(ClubScreens, ElementsFollowTheAspectBetweenTheirTwoShapes) {

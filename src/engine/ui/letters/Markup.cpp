@@ -19,12 +19,16 @@ constexpr NamedColor namedColors[] = {
     {"yellow", {1, 0.92f, 0.02f, 1}},
 };
 
+}
+
 std::optional<Color> ReadColor(std::string_view text) {
     for (const NamedColor& named : namedColors)
         if (named.name == text) return named.color;
     Color color;
     return Color::FromHex(text, color) ? std::optional(color) : std::nullopt;
 }
+
+namespace {
 
 template <class Number>
 std::optional<Number> ReadNumber(std::string_view text) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -27,6 +28,9 @@ struct MarkedText {
     /// The ids of the links in the order of the text.
     std::vector<std::string> links;
 };
+
+/// "#RRGGBB", "#RRGGBBAA" or a name such as "red". Nothing for anything else.
+std::optional<Color> ReadColor(std::string_view text);
 
 /// Reads `<color=#RRGGBBAA>`, `<size=40>` or `<size=80%>`, `<link=id>`, each with its end, `<sprite=0>` (with
 /// `tint=1` in the colour of the text) and `<br>`. What is no markup stays as it stands. Without `isRich`

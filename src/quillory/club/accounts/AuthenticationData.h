@@ -4,7 +4,6 @@
 namespace Quillory::Subscription {
 
 /// Who is signed in to the club on this device, also after a restart and in the publisher's other apps.
-/// Screens read the values and listen to their `OnValueChanged`.
 class AuthenticationData {
 public:
     /// Before the first scene: asks the shared store for every value.
@@ -33,6 +32,14 @@ public:
     static inline AuthenticationDataStringValue pseudo_id{SUBSCRIPTION_PSEUDO_ID, ""};
     /// Empty unless signed in with an address and a password.
     static inline AuthenticationDataStringValue display_email{SUBSCRIPTION_DISPLAY_EMAIL, ""};
+
+    // --- for screens that follow them
+    static constexpr auto& OnSignedInStateChanged = signed_in.OnValueChanged;
+    static constexpr auto& OnAnonymousUserValueChanged = anonymous_user.OnValueChanged;
+    static constexpr auto& OnEmailAddedValueChanged = email_added.OnValueChanged;
+    static constexpr auto& OnSignedInUsingEmailValueChanged = signed_in_using_email.OnValueChanged;
+    static constexpr auto& OnPseudoIdChanged = pseudo_id.OnValueChanged;
+    static constexpr auto& OnEmailAddressChanged = display_email.OnValueChanged;
 };
 
 }

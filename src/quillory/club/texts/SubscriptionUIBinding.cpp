@@ -5,6 +5,7 @@
 #include "engine/text/Utf8.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/letters/Markup.h"
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
 namespace Quillory::Subscription {
@@ -61,16 +62,17 @@ void SubscriptionUIBinding::OnWake() {
 
 void SubscriptionUIBinding::Apply(const SubscriptionUIBindingData& binding) {
     const std::string value = SubscriptionLocalizationManager::GetUIValue(binding.binding);
-    engine::Color color;
     switch (binding.object_type) {
         case SubscriptionUIBindingObjectType::Text:
             if (text_component && !value.empty()) text_component->SetText(Unescape(value));
             break;
         case SubscriptionUIBindingObjectType::TextColor:
-            if (text_component && engine::Color::FromHex(value, color)) text_component->SetColor(color);
+            if (const auto color = engine::ReadColor(value); color && text_component)
+                text_component->SetColor(*color);
             break;
         case SubscriptionUIBindingObjectType::ImageColor:
-            if (image_component && engine::Color::FromHex(value, color)) image_component->SetColor(color);
+            if (const auto color = engine::ReadColor(value); color && image_component)
+                image_component->SetColor(*color);
             break;
     }
 }

@@ -54,6 +54,8 @@ void TitleScreenUIController::OnPlayClicked() {
 
 void TitleScreenUIController::OnBannerClicked() {
     AudioController::PlayButtonClick();
+    // The bar brings its own.
+    playButton->Object().SetActive(false);
     EnableSubscriptionNavigationBar(true);
     SubscriptionRoot::Open(ContentTabType::VezaRure, SubscriptionButtonPlacement::intro, {});
 }

@@ -64,7 +64,10 @@ TEST_P(ParentsRoad, LeadsThroughTheGateToAnAccountAndOutAgain) {
     TapOn("DeleteButton");
     PassGate();
     TypeInto("passwordInput", PASSWORD);
+    publisher.Plan("/club/delete", "late", {{"seconds", "1"}});
     TapOn("DeleteForeverButton");
+    ASSERT_TRUE(RunUntil([] { return !IsThere("DeleteAccountPasswordPopup"); }));
+    EXPECT_TRUE(Popups::LoadingPopup::IsOpened()) << "the account is still there";
     WaitForServer();
     EXPECT_FALSE(AuthenticationData::signed_in || IsThere("ManageAccountView"));
     EXPECT_EQ(Posted("deleteEmailPassUser").size(), 1u);

@@ -5,6 +5,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/touch/TouchControls.h"
+#include "quillory/club/config/SubscriptionDataConfig.h"
 #include "quillory/club/shell/SubscriptionRoot.h"
 #include "tessary/shared/audio/AudioController.h"
 #include "tessary/shared/transitions/SceneTransitionManager.h"
@@ -58,6 +59,13 @@ TEST_F(TitleScreens, TheClubHandsTheChildBackToTheHouse) {
     SubscriptionRoot::Close("", true);
     RunWhile([] { return SceneTransitionManager::Instance->IsTransitioning(); });
     EXPECT_EQ(Scenes::ActiveName(), "Dollhouse");
+}
+
+TEST_F(TitleScreens, TheClubsBarBringsItsOwnPlayButton) {
+    Click("ClubBanner");
+    EXPECT_EQ(Scenes::FindObject("PlayButton"), nullptr);
+    Quillory::Subscription::SubscriptionDataConfig::SubscriptionEnabledChanged(false);
+    EXPECT_EQ(Scenes::FindObject("ClubBanner"), nullptr) << "there is no club";
 }
 
 TEST_F(TitleScreens, MusicGoesOnWhenTheScreenComesBack) {

@@ -107,16 +107,21 @@ void DeleteAccountPasswordPopup::OnClickedActivate() {
 
 Task<> DeleteAccountPasswordPopup::Activating() {
     const Ref<DeleteAccountPasswordPopup> self = this;
-    const auto proof = co_await WhileLoading(
-        AWSCognitoWrapper::RequestToken(AuthenticationData::display_email, passwordInput->GetText()));
-    if (proof.token.empty()) QuilLogger::Log("Error While getting token: " + proof.error);
-    if (!self || IsClosing()) co_return;
-    if (proof.token.empty()) {
-        errorMessage->ShowError(SubscriptionLocalizationManager::GetUIValue("could_not_authenticate"));
+    LoadingPopup::Open();
+    const auto proof =
+        co_await AWSCognitoWrapper::RequestToken(AuthenticationData::display_email, passwordInput->GetText());
+    const bool isOpen = self && !IsClosing();
+    if (isOpen && !proof.token.empty()) {
+        Close();
+        // The parent goes on waiting, for what the token was wanted for.
+        callback(proof.token);
         co_return;
     }
-    Close();
-    callback(proof.token);
+    LoadingPopup::Disable();
+    if (!proof.token.empty()) co_return;
+    QuilLogger::Log("Error While getting token: " + proof.error);
+    if (isOpen)
+        errorMessage->ShowError(SubscriptionLocalizationManager::GetUIValue("could_not_authenticate"));
 }
 
 }

@@ -38,8 +38,8 @@ void ManageAccountView::Fields(engine::FieldVisitor& field) {
 
 void ManageAccountView::OnEnable() {
     SubscriptionView::OnEnable();
-    Listen(AuthenticationData::signed_in.OnValueChanged, &ManageAccountView::SignedInChanged);
-    Listen(AuthenticationData::anonymous_user.OnValueChanged, &ManageAccountView::AnonymousUserChanged);
+    Listen(AuthenticationData::OnSignedInStateChanged, &ManageAccountView::SignedInChanged);
+    Listen(AuthenticationData::OnAnonymousUserValueChanged, &ManageAccountView::AnonymousUserChanged);
     SignedInChanged(AuthenticationData::signed_in);
     AnonymousUserChanged(AuthenticationData::anonymous_user);
 }
@@ -89,7 +89,7 @@ void ProfileUserIdPopup::Fields(engine::FieldVisitor& field) {
 
 void ProfileUserIdPopup::OnEnable() {
     SubscriptionPopup::OnEnable();
-    Listen(AuthenticationData::pseudo_id.OnValueChanged, [this](const std::string&) { ShowState(); });
+    Listen(AuthenticationData::OnPseudoIdChanged, [this](const std::string&) { ShowState(); });
     ShowState();
 }
 

@@ -25,9 +25,9 @@ void DisplayNameContent::Fields(engine::FieldVisitor& field) {
 }
 
 void DisplayNameContent::OnEnable() {
-    Listen(AuthenticationData::signed_in.OnValueChanged, [this](bool) { ShowName(); });
-    Listen(AuthenticationData::anonymous_user.OnValueChanged, [this](bool) { ShowName(); });
-    Listen(AuthenticationData::display_email.OnValueChanged, [this](const std::string&) { ShowName(); });
+    Listen(AuthenticationData::OnSignedInStateChanged, [this](bool) { ShowName(); });
+    Listen(AuthenticationData::OnAnonymousUserValueChanged, [this](bool) { ShowName(); });
+    Listen(AuthenticationData::OnEmailAddressChanged, [this](const std::string&) { ShowName(); });
     ShowName();
 }
 
@@ -43,8 +43,8 @@ void DisplayNameContent::ShowName() {
 }
 
 void SignInGroup::OnWake() {
-    Listen(AuthenticationData::signed_in.OnValueChanged, [this](bool) { Evaluate(); });
-    Listen(AuthenticationData::anonymous_user.OnValueChanged, [this](bool) { Evaluate(); });
+    Listen(AuthenticationData::OnSignedInStateChanged, [this](bool) { Evaluate(); });
+    Listen(AuthenticationData::OnAnonymousUserValueChanged, [this](bool) { Evaluate(); });
 }
 
 void SignInGroup::Evaluate() {
@@ -68,7 +68,7 @@ void ManageAccountButton::Fields(engine::FieldVisitor& field) {
 }
 
 void ManageAccountButton::OnEnable() {
-    Listen(AuthenticationData::signed_in.OnValueChanged, [this](bool) { ShowText(); });
+    Listen(AuthenticationData::OnSignedInStateChanged, [this](bool) { ShowText(); });
     Listen(OnClick, [](BasicButton&) {
         if (AuthenticationData::signed_in) {
             Views::ManageAccountView::Open();

@@ -41,8 +41,8 @@ void ProfileTabFooterGroup::Fields(engine::FieldVisitor& field) {
 }
 
 void ProfileTabFooterGroup::OnEnable() {
-    Listen(AuthenticationData::email_added.OnValueChanged, [this](bool) { ShowEntries(); });
-    Listen(AuthenticationData::signed_in_using_email.OnValueChanged, [this](bool) { ShowEntries(); });
+    Listen(AuthenticationData::OnEmailAddedValueChanged, [this](bool) { ShowEntries(); });
+    Listen(AuthenticationData::OnSignedInUsingEmailValueChanged, [this](bool) { ShowEntries(); });
     ShowEntries();
     // The tab may have been closed before its footer had a place.
     if (initialHeight > 0 && !hasPlace) Run(FindPlace());

@@ -70,10 +70,12 @@ std::string CreateVezaRureAccountView::FindErrors() const {
 
 void CreateVezaRureAccountView::OnClickCreateAccountButton() {
     errorMessage->Hide();
-    const std::string errors = FindErrors();
-    const bool areTermsAccepted = termsAndConditionsToggle->IsOn();
-    if (!areTermsAccepted) Run(ShakeTerms());
-    if (!areTermsAccepted || !errors.empty()) return errorMessage->ShowError(errors);
+    std::string errors = FindErrors();
+    if (!termsAndConditionsToggle->IsOn()) {
+        Run(ShakeTerms());
+        if (errors.empty()) errors = Line("terms_and_conditions_not_accepted");
+    }
+    if (!errors.empty()) return errorMessage->ShowError(errors);
     SignUp(emailInput->GetText(), passwordInputField->GetText());
 }
 
