@@ -1,5 +1,7 @@
 #include "engine/objects/Pool.h"
 
+#include "engine/ui/layout/LayoutGroup.h"
+
 namespace engine::detail {
 
 void PlaceAnew(SceneObject& object, const SceneObject& original, SceneObject* parent, const Pose* pose) {
@@ -10,6 +12,7 @@ void PlaceAnew(SceneObject& object, const SceneObject& original, SceneObject* pa
     object.SetLocalScale(original.LocalScale());
     // After the position, which a rectangle's placement decides on.
     if (original.HasRect()) object.SetPlacement(original.Placement());
+    if (auto* layout = parent ? parent->Find<LayoutGroup>() : nullptr) layout->Forget(object);
     if (!pose) return;
     object.SetRotation(pose->rotation);
     object.SetPosition(pose->position);

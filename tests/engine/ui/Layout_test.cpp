@@ -1,5 +1,7 @@
 #include "engine/ui/layout/Layout.h"
 
+#include "engine/objects/Pool.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/layout/Fitters.h"
 #include "engine/ui/layout/LayoutGroup.h"
@@ -58,6 +60,19 @@ TEST_F(LayoutTest, InactiveAndDoomedChildrenDoNotCount) {
     list.Children()[1]->SetActive(false);
     Layout::Rebuild(list);
     EXPECT_EQ(list.LocalRect().size.y, 90);
+}
+
+TEST_F(LayoutTest, PlacesWhatAPoolHandsOutAgain) {
+    auto& original = Box("row", page, {0, 0}, {100, 40}).Add<Image>();
+    Pool<Image> rows;
+    rows.Take(original, &list);
+    Image& second = rows.Take(original, &list);
+    RunFrames(1);
+    const vec2 place = second.Object().Placement().anchoredPosition;
+    second.Object().SetActive(false);
+    EXPECT_EQ(&rows.Take(original, &list), &second);
+    RunFrames(1);
+    EXPECT_EQ(second.Object().Placement().anchoredPosition, place);
 }
 
 TEST_F(LayoutTest, SwitchedOffItLeavesTheChildrenWhereTheyAre) {

@@ -29,6 +29,12 @@ void LayoutGroup::OnEnable() {
     latest = {};
 }
 
+void LayoutGroup::Forget(const SceneObject& child) {
+    for (std::vector<Placed>& placed : latest)
+        for (Placed& last : placed)
+            if (last.child == child.Life()) last = {};
+}
+
 std::vector<SceneObject*> LayoutGroup::Counted() const {
     std::vector<SceneObject*> children;
     for (SceneObject* child : Object().Children())

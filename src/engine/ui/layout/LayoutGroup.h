@@ -16,6 +16,8 @@ public:
     VerticalAlign verticalAlign = VerticalAlign::Top;
 
     bool Arrange(int axis, bool isForced) override;
+    /// The child was put elsewhere and has to come back, even to the same place.
+    void Forget(const SceneObject& child);
     void Fields(FieldVisitor& field) override;
 
 protected:

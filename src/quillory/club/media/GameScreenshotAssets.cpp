@@ -23,11 +23,12 @@ void LogFailure(const std::string& message, const engine::HttpRequest& answer) {
 std::string LinkIn(std::string_view text) {
     try {
         const auto response = engine::ReadRecord<GameZipGETResponse>(text);
-        return response.success ? response.url : std::string();
+        if (response.success && !response.url.empty()) return response.url;
+        QuilLogger::LogWarning("[SCREENSHOT ASSETS] There is no archive to fetch. " + response.ToString());
     } catch (const engine::JsonError& error) {
         QuilLogger::LogError(std::string("[SCREENSHOT ASSETS] ") + error.what());
-        return {};
     }
+    return {};
 }
 
 }
@@ -36,6 +37,11 @@ void GameZipGETResponse::Fields(engine::FieldVisitor& field) {
     field("success", success);
     field("url", url);
     field("duration", duration);
+}
+
+std::string GameZipGETResponse::ToString() const {
+    return std::string("Success: ") + (success ? "True" : "False") + ", URL: " + url +
+           ", Duration: " + std::to_string(duration);
 }
 
 GameScreenshotAssets::GameScreenshotAssets(fs::path screenshotsPath, std::string urlGeneratorLink,

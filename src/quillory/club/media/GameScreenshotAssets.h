@@ -18,6 +18,7 @@ struct GameZipGETResponse {
     int duration = 0;
 
     void Fields(engine::FieldVisitor& field);
+    std::string ToString() const;
 };
 
 /// Pictures of the catalogue's games: an archive for each game, fetched when somebody looks at that game.

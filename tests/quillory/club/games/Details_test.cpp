@@ -30,6 +30,10 @@ protected:
             catalogue->UnloadGameDetailsViewAssets(game);
         });
     }
+    void Arrive(GamesTabGame& game) {
+        ASSERT_TRUE(RunUntil([&] { return !game.ScreenshotZipLoading(); }));
+        RunFrames(8);  // one screenshot in each
+    }
     /// Places in the row, and how many of them have a picture.
     std::pair<int, int> Row() const {
         std::pair<int, int> row;
@@ -67,25 +71,25 @@ TEST_F(Details, KeepsPlacesForScreenshotsThatAreOnTheirWay) {
     const struct {
         int game;
         std::pair<int, int> before, after;
-    } cases[] = {{7, {5, 0}, {3, 3}}, {9, {5, 0}, {7, 7}}, {8, {0, 0}, {0, 0}}, {7, {3, 3}, {3, 3}}};
+    } cases[] = {{7, {5, 0}, {3, 3}}, {9, {5, 0}, {7, 7}}, {8, {0, 0}, {0, 0}}, {7, {3, 0}, {3, 3}}};
     for (const auto& [id, before, after] : cases) {
         Show(Game(id));
         EXPECT_EQ(Row(), before) << id;
-        ASSERT_TRUE(RunUntil([&] { return !Game(id).ScreenshotZipLoading(); }));
+        Arrive(Game(id));
         EXPECT_EQ(Row(), after) << id;
     }
 }
 
 TEST_F(Details, ATappedScreenshotComesWithAllOthers) {
     Show(Game(9));
-    ASSERT_TRUE(RunUntil([&] { return !Game(9).ScreenshotZipLoading(); }));
-    RunFrames(1);
+    Arrive(Game(9));
     TapOn("Screenshot");
     EXPECT_EQ(tapped, std::pair(7, 0));
 
     SubscriptionDataConfig::settings->game_details_view_large_screenshots_enabled = false;
     tapped = {};
     Show(Game(9));
+    Arrive(Game(9));
     TapOn("Screenshot");
     EXPECT_EQ(tapped, std::pair(0, 0));
 }
@@ -93,12 +97,14 @@ TEST_F(Details, ATappedScreenshotComesWithAllOthers) {
 TEST_F(Details, LetsGoOfOneGameBeforeItShowsTheNext) {
     Game(7).similar_games = {2, 7, 8, 99};
     Show(Game(7));
+    RunFrames(1);
     EXPECT_THAT(SimilarGames(), ElementsAre("Game_2", "Game_8"));
-    ASSERT_TRUE(RunUntil([&] { return !Game(7).ScreenshotZipLoading(); }));
+    Arrive(Game(7));
     const Ref<engine::Texture> icon = Game(7).IconTexture;
     ASSERT_TRUE(icon);
 
     Show(Game(9));
+    RunFrames(1);
     EXPECT_THAT(SimilarGames(), ElementsAre("Game_2", "Game_12"));
     EXPECT_THAT(released, ElementsAre(7));
     EXPECT_FALSE(icon);
@@ -108,7 +114,7 @@ TEST_F(Details, LetsGoOfOneGameBeforeItShowsTheNext) {
     EXPECT_THAT(released, ElementsAre(7, 9));
     EXPECT_FALSE(Game(9).IconTexture);
     // What arrives now finds nobody.
-    ASSERT_TRUE(RunUntil([&] { return !Game(9).ScreenshotZipLoading(); }));
+    Arrive(Game(9));
     EXPECT_EQ(Row(), std::pair(0, 0));
 }
 

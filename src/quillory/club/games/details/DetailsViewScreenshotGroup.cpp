@@ -37,16 +37,25 @@ void DetailsViewScreenshotGroup::ScreenshotZipLoadingChanged(bool isLoading) {
 }
 
 void DetailsViewScreenshotGroup::Fill() {
-    std::size_t shown = 0;
-    for (const auto& path : assets->ScreenshotAssets().GetScreenshotAssetPaths(*game)) {
-        engine::Texture* screenshot = SubscriptionAssetLoader::LoadTexture(path);
-        if (!screenshot) continue;
-        GameScreenshotView& tile = shown < views.size() ? *views[shown] : AddTile();
-        tile.Setup(screenshot);
-        tile.Clicked.Add(this, [this](GameScreenshotView& clicked) { ScreenshotClicked(clicked); });
-        ++shown;
+    const auto paths = assets->ScreenshotAssets().GetScreenshotAssetPaths(*game);
+    coming.assign(paths.begin(), paths.end());
+    while (views.size() < coming.size()) AddTile().Setup(nullptr);
+    for (; views.size() > coming.size(); views.pop_back()) views.back()->Dispose();
+    if (views.empty()) Object().SetActive(false);
+}
+
+void DetailsViewScreenshotGroup::OnUpdate() {
+    if (coming.empty()) return;
+    const auto place = views.end() - static_cast<std::ptrdiff_t>(coming.size());
+    engine::Texture* screenshot = SubscriptionAssetLoader::LoadTexture(coming.front());
+    coming.pop_front();
+    if (screenshot) {
+        (*place)->Setup(screenshot);
+        (*place)->Clicked.Add(this, [this](GameScreenshotView& clicked) { ScreenshotClicked(clicked); });
+        return;
     }
-    for (; views.size() > shown; views.pop_back()) views.back()->Dispose();
+    (*place)->Dispose();
+    views.erase(place);
     if (views.empty()) Object().SetActive(false);
 }
 
@@ -59,6 +68,7 @@ void DetailsViewScreenshotGroup::Dispose() {
     for (const auto& view : views)
         if (view) view->Dispose();
     views.clear();
+    coming.clear();
     if (game)
         game->ScreenshotZipLoadingChanged.Remove(this,
                                                  &DetailsViewScreenshotGroup::ScreenshotZipLoadingChanged);

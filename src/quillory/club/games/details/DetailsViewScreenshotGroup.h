@@ -1,4 +1,6 @@
 #pragma once
+#include <deque>
+#include <filesystem>
 #include <memory>
 #include <vector>
 
@@ -27,6 +29,8 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
+    /// Reads one screenshot in a frame: all at once would hold up the page.
+    void OnUpdate() override;
     void OnDisable() override { Dispose(); }
 
 private:
@@ -39,6 +43,8 @@ private:
     Ref<GameScreenshotView> screenshotViewPrefab;
     /// Shown, in order.
     std::vector<Ref<GameScreenshotView>> views;
+    /// Not read yet. Their places are the last ones of `views`.
+    std::deque<std::filesystem::path> coming;
     engine::Pool<GameScreenshotView> tiles;
     /// Keeps the game.
     std::shared_ptr<GamesTabAssets> assets;

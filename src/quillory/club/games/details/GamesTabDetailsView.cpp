@@ -1,6 +1,5 @@
 #include "quillory/club/games/details/GamesTabDetailsView.h"
 
-#include "engine/ui/layout/Layout.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "quillory/club/analytics/SubscriptionQuilPulseAnalytics.h"
 #include "quillory/club/games/details/DetailsViewDownloadGroup.h"
@@ -56,8 +55,6 @@ void GamesTabDetailsView::Setup(std::shared_ptr<GamesTabAssets> assets, GamesTab
     std::vector<GamesTabGame*> similarGames = catalogue->GetGamesFromIDs(similar);
     recommendedGamesGroup->Setup(similarGames, Texts::GetUIValue("recommended_games_header"));
     screenshotGroup->Setup(*game, catalogue);
-    // Rows don't notice by themselves that the tiles of the game before stand anew.
-    engine::Layout::Rebuild(*rootScrollRect->content);
 }
 
 void GamesTabDetailsView::Dispose() {
