@@ -1,4 +1,5 @@
 // The app's configuration, the same from each of its mirrors.
+#include <ctime>
 #include <fstream>
 
 #include "Service.h"
@@ -7,11 +8,20 @@ namespace publisher {
 
 namespace {
 
+std::string Now() {
+    const std::time_t now = std::time(nullptr);
+    std::tm parts{};
+    char text[32];
+    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", gmtime_r(&now, &parts));
+    return text;
+}
+
 /// What is packed with the app, with what only a server knows laid over it.
 void SendConfiguration(const Request&, Response& response, const House& house) {
     std::ifstream packed(ASSETS "/app_config.android");
     Json document = Json::parse(packed);
     document.merge_patch(Json::parse(house.Document("app_config.json")));
+    document["info"]["updated_readable"] = Now();  // the club asks it for the year
     Answer(response, document);
 }
 
