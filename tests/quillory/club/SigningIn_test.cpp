@@ -82,7 +82,7 @@ TEST_F(ClubSignIn, EndsAlsoWhenNobodyAnswersAndTheSceneHasGone) {
     const auto google = GoogleSignInWrapper::SignIn();
     const auto feedback = DatabaseConnector::AddFeedbackEmail(ADA);
     const auto next = DatabaseConnector::AddFeedbackEmail(ADA);
-    RunFor(0.5);
+    ASSERT_TRUE(RunUntil([&] { return !Posted("addFeedbackEmail").empty(); }));
     Authentication::instance->Object().DestroyNow();
     QuilTools::instance->Object().DestroyNow();
     RunFor(0.5);
