@@ -3,7 +3,6 @@
 #include "engine/files/Content.h"
 #include "engine/native/Native.h"
 #include "engine/settings/Settings.h"
-#include "engine/video/VideoReader.h"
 
 using engine::Delay;
 using engine::Task;
@@ -45,10 +44,10 @@ Happening HappeningOf(Notice notice) {
     return Happening::Error;
 }
 
-/// A film that is damaged is found out before somebody wants to see it.
-void ReadBeginning(const HouseAds::Creative& creative) {
-    if (creative.format == Format::Film)
-        engine::VideoReader((engine::ContentFolder() / "films" / creative.shows).native()).Read({});
+/// Nothing is read of a film until somebody watches it: reading loads the libraries of films.
+bool IsThere(const HouseAds::Creative& creative) {
+    return creative.format != Format::Film ||
+           std::filesystem::exists(engine::ContentFolder() / "films" / creative.shows);
 }
 
 }
@@ -74,11 +73,7 @@ Task<AdLibrary::Delivery> AdLibrary::Fetch(Format format, int timeout) {
     const auto ad = ChooseAd(HouseAds::Catalogue::Packaged(), format, rules, chosen);
     if (!ad) co_return Delivery{};
     chosen.push_back(*ad);
-    try {
-        co_await engine::Background([creative = ad->creative] { ReadBeginning(creative); });
-    } catch (const std::exception& error) {
-        co_return Delivery{.failure = ad->creative.shows + ": " + error.what()};
-    }
+    if (!IsThere(ad->creative)) co_return Delivery{.failure = ad->creative.shows + " is missing"};
     co_return Delivery{.ad = ad};
 }
 
