@@ -1,19 +1,16 @@
 #include "tessary/dollhouse/chest/RewardChestAnimationsController.h"
 
 #include "engine/animation/SkeletonRenderer.h"
+#include "tessary/shared/animation/AnimationsHelper.h"
 
 using engine::Ease;
 using engine::Tween;
+using Tessary::Shared::AnimationsHelper::SCALE_TIME;
 
 namespace Tessary::Dollhouse {
 
 namespace {
-
 const engine::Registered<RewardChestAnimationsController> registered{"RewardChestAnimationsController"};
-
-/// In which it gives way and springs back.
-constexpr float PRESS_TIME = 0.25f;
-
 }
 
 void RewardChestAnimationsController::Fields(engine::FieldVisitor& field) {
@@ -38,11 +35,11 @@ void RewardChestAnimationsController::Hide(float time) {
 }
 
 void RewardChestAnimationsController::ScaleDown() {
-    scaleTweenId = Tween::Scale(Object(), initScale * 0.9f, PRESS_TIME);
+    scaleTweenId = Tween::Scale(Object(), initScale * 0.9f, SCALE_TIME);
 }
 
 void RewardChestAnimationsController::ResetScale() {
-    scaleTweenId = Tween::Scale(Object(), initScale, PRESS_TIME, {.easing = Ease::OutBack});
+    scaleTweenId = Tween::Scale(Object(), initScale, SCALE_TIME, {.easing = Ease::OutBack});
 }
 
 void RewardChestAnimationsController::PlayIdleAnimation(bool isLeft) {

@@ -5,10 +5,12 @@
 #include "engine/text/Numbers.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "tessary/shared/animation/AnimationsHelper.h"
 #include "tessary/shared/audio/AudioController.h"
 
 using engine::Ease;
 using engine::Tween;
+using Tessary::Shared::AnimationsHelper::Scale;
 
 namespace Tessary::Dollhouse {
 
@@ -29,7 +31,7 @@ void RewardStarBar::Fields(engine::FieldVisitor& field) {
 void RewardStarBar::Show(float time, float delay) {
     if (IsShown()) return;
     Object().SetActive(true);
-    Scale(1, time, {.delay = delay, .easing = Ease::OutBack});
+    Scale(Object(), scaling, vec3(1), time, {.delay = delay, .easing = Ease::OutBack});
 }
 
 void RewardStarBar::Hide(float time, float delay, Action callback) {
@@ -37,17 +39,7 @@ void RewardStarBar::Hide(float time, float delay, Action callback) {
         callback();
         Object().SetActive(false);
     });
-    Scale(0, time, {.delay = delay, .easing = Ease::OutSine, .onEnd = onEnd});
-}
-
-void RewardStarBar::Scale(float target, float time, engine::TweenOptions options) {
-    if (time > 0) {
-        scaling = Tween::Scale(Object(), vec3(target), time, std::move(options));
-    } else {
-        scaling.Cancel();
-        Object().SetLocalScale(vec3(target));
-        options.onEnd();
-    }
+    Scale(Object(), scaling, vec3(0), time, {.delay = delay, .easing = Ease::OutSine, .onEnd = onEnd});
 }
 
 void RewardStarBar::SetBarFillAmount(float fraction) {

@@ -39,9 +39,6 @@ private:
     static constexpr float BAR_MAX_WIDTH = 258;
     static constexpr float BAR_FILL_TIME = 1;
 
-    /// Without time at once, whatever the delay.
-    void Scale(float target, float time, engine::TweenOptions options);
-
     Ref<SceneObject> starTarget;
     Ref<engine::Image> barFill;
     Ref<engine::Label> barText;
