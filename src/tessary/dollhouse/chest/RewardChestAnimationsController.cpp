@@ -30,8 +30,9 @@ void RewardChestAnimationsController::Show(float time, Action callback) {
         Tween::Scale(Object(), initScale, time, {.easing = Ease::OutBack, .onEnd = std::move(callback)});
 }
 
-void RewardChestAnimationsController::Hide(float time) {
-    scaleTweenId = Tween::Scale(Object(), vec3(0), time, {.easing = Ease::InBack});
+void RewardChestAnimationsController::Hide(float time, Action callback) {
+    scaleTweenId =
+        Tween::Scale(Object(), vec3(0), time, {.easing = Ease::InBack, .onEnd = std::move(callback)});
 }
 
 void RewardChestAnimationsController::ScaleDown() {

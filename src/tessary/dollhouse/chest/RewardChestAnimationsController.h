@@ -18,7 +18,7 @@ public:
     void Init();
     void Show(float time, Action callback);
     /// Without time it is gone at once.
-    void Hide(float time);
+    void Hide(float time, Action callback = {});
     void ScaleDown();
     void ResetScale();
     void PlayIdleAnimation(bool isLeft);
