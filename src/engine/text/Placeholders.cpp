@@ -18,4 +18,10 @@ std::string FillIn(std::string_view pattern, std::initializer_list<std::string_v
     return text;
 }
 
+std::string ReplaceAll(std::string text, std::string_view place, std::string_view value) {
+    for (std::size_t at = 0; (at = text.find(place, at)) != text.npos; at += value.size())
+        text.replace(at, place.size(), value);
+    return text;
+}
+
 }

@@ -28,14 +28,7 @@ Task<bool> AWSCognitoWrapper::SignInAsync(std::string token, std::string email) 
     const Request::Form form = co_await SignInForm(token, {});
     const Request::Reply reply =
         co_await Request::Post(AuthenticationConfig::Present().email_pass_sign_in_url, form);
-    const auto data = AccountIn(reply);
-    if (data) {
-        Authentication::SignedInSuccessfullyCallback("AWSCognitoWrapper - signed in successfully.", *data,
-                                                     email);
-    } else {
-        Authentication::SignedInFailedCallback(EMAIL_PASS, "Error: AWSCognitoWrapper - failed to sign in.");
-    }
-    co_return data.has_value();
+    co_return EndSignIn(EMAIL_PASS, "AWSCognitoWrapper", AccountIn(reply), email);
 }
 
 }

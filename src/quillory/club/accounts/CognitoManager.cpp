@@ -23,10 +23,6 @@ constexpr const char* SERVICE_DELETE_USER = "DeleteUser";
 constexpr const char* SERVICE_GET_USER = "GetUser";
 constexpr const char* SERVICE_CHANGE_PASSWORD = "ChangePassword";
 
-const char* Flag(bool value) {
-    return value ? "1" : "0";
-}
-
 /// Whatever came back, it becomes a response.
 template <class T>
 Response<T> Read(const std::string& service, const std::string& text) {
@@ -56,7 +52,7 @@ CognitoManager::Reply<SignUpResponse> CognitoManager::SignUp(std::string email, 
                                                              bool promotions, bool newsletter) {
     return PostRequest<SignUpResponse>(
         SERVICE_SIGNUP, JSONBuilder().AddKeyValue("Password", password).AddKeyValue("Username", email),
-        {{"promotions", Flag(promotions)}, {"newsletter", Flag(newsletter)}});
+        {{"promotions", Request::Flag(promotions)}, {"newsletter", Request::Flag(newsletter)}});
 }
 
 CognitoManager::Reply<bool> CognitoManager::ConfirmSignUp(std::string email, std::string code) {

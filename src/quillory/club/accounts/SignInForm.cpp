@@ -1,7 +1,6 @@
 #include "quillory/club/accounts/SignInForm.h"
 
 #include "quillory/base/config/AppConfig.h"
-#include "quillory/club/accounts/Authentication.h"
 #include "quillory/club/accounts/AuthenticationData.h"
 
 namespace Quillory {
@@ -23,6 +22,16 @@ std::optional<UserData> AccountIn(const Request::Reply& reply) {
     auto data = reply.As<UserData>();
     if (data && data->pseudoId.empty()) data.reset();
     return data;
+}
+
+bool EndSignIn(Authentication::Providers provider, const std::string& way,
+               const std::optional<UserData>& account, const std::string& email) {
+    if (account) {
+        Authentication::SignedInSuccessfullyCallback(way + " - signed in successfully.", *account, email);
+    } else {
+        Authentication::SignedInFailedCallback(provider, "Error: " + way + " - failed to sign in.");
+    }
+    return account.has_value();
 }
 
 }

@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 
-#include "quillory/club/accounts/UserData.h"
+#include "quillory/club/accounts/Authentication.h"
 #include "quillory/club/server/Request.h"
 
 namespace Quillory {
@@ -13,5 +13,10 @@ Task<Request::Form> SignInForm(std::string token, std::string project_id);
 
 /// The account in the server's answer; nothing when it names none, whatever else it says.
 std::optional<UserData> AccountIn(const Request::Reply& reply);
+
+/// Lets `Authentication` tell its listeners how it went. `way` is the class that signs in, for developers,
+/// and `email` is empty for accounts of the phone's maker. True with an account.
+bool EndSignIn(Authentication::Providers provider, const std::string& way,
+               const std::optional<UserData>& account, const std::string& email = {});
 
 }

@@ -1,5 +1,6 @@
 #include "quillory/club/home/VezarureTab.h"
 
+#include "engine/text/Placeholders.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "quillory/club/catalogue/SubscriptionAssets.h"
@@ -27,8 +28,7 @@ void Show(ImageOrVideoContent& content, const VezaRureTabVisualAsset& banner) {
 
 /// The club's texts write line breaks as "\n", with two characters.
 std::string WithLineBreaks(std::string text) {
-    for (std::size_t at = 0; (at = text.find("\\n", at)) != text.npos; ++at) text.replace(at, 2, "\n");
-    return text;
+    return engine::ReplaceAll(std::move(text), "\\n", "\n");
 }
 
 }

@@ -31,10 +31,6 @@ void SetRunning(const std::string& url, bool isRunning) {
         DatabaseConnector::OnSilentSignInRunningValueChanged(isRunning);
 }
 
-const char* Flag(bool value) {
-    return value ? "1" : "0";
-}
-
 void TryAddField(Request::Form& form, const std::string& key, const std::string& value) {
     if (value.empty()) return QuilLogger::LogError(key + " is null or empty");
     form.emplace_back(key, value);
@@ -87,8 +83,9 @@ Task<Request::Form> DatabaseConnector::AuthenticationParams() {
 }
 
 Task<bool> DatabaseConnector::SetEmailConsent(bool promotions, bool newsletter) {
-    return PostForSuccess(AuthenticationConfig::Present().set_contact_by_email_consent,
-                          {{"promotions", Flag(promotions)}, {"newsletter", Flag(newsletter)}});
+    return PostForSuccess(
+        AuthenticationConfig::Present().set_contact_by_email_consent,
+        {{"promotions", Request::Flag(promotions)}, {"newsletter", Request::Flag(newsletter)}});
 }
 
 Task<bool> DatabaseConnector::UpdateOmnisedContact(bool promotions, bool newsletter) {

@@ -4,8 +4,6 @@ namespace Quillory {
 
 namespace {
 
-std::string Spaced(const engine::Json& value);
-
 template <class List, class F>
 std::string Joined(const List& list, F&& write) {
     std::string text;

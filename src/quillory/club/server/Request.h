@@ -12,6 +12,8 @@ namespace Quillory {
 class Request {
 public:
     using Form = engine::Http::Fields;
+    /// A yes or no in a form.
+    static const char* Flag(bool value) { return value ? "1" : "0"; }
 
     struct Reply {
         bool success = false;

@@ -3,6 +3,7 @@
 #include <cstring>
 
 #include "engine/settings/Settings.h"
+#include "engine/text/Placeholders.h"
 #include "engine/text/Uri.h"
 #include "quillory/analytics/service/QuilPulseEvent.h"
 #include "quillory/base/config/AppConfig.h"
@@ -27,9 +28,7 @@ std::string Value(std::string_view text) {
 
 /// As a form sends it: a blank becomes "+".
 std::string FormValue(std::string_view text) {
-    std::string value = engine::EscapeUriData(text);
-    for (std::size_t blank; (blank = value.find("%20")) != value.npos;) value.replace(blank, 3, "+");
-    return value;
+    return engine::ReplaceAll(engine::EscapeUriData(text), "%20", "+");
 }
 
 std::string MapText(const EventParameters& map) {

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/text/Numbers.h"
+#include "engine/text/Placeholders.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Button.h"
@@ -25,9 +26,7 @@ constexpr engine::Color ClosedColor{1, 1, 1, 1};
 /// Puts values into the places that a label's authored text has for them.
 void FillIn(engine::Label& label, std::initializer_list<std::pair<std::string_view, std::string>> values) {
     std::string text = label.GetText();
-    for (const auto& [place, value] : values)
-        for (auto at = text.find(place); at != text.npos; at = text.find(place, at + value.size()))
-            text.replace(at, place.size(), value);
+    for (const auto& [place, value] : values) text = engine::ReplaceAll(std::move(text), place, value);
     label.SetText(text);
 }
 

@@ -35,13 +35,8 @@ Task<> LoginWithAmazonWrapper::PostSignIn(std::string access_token) {
     form.emplace_back("project_id", config.google_api_project_id);
     form.emplace_back("deviceId", device_id);
     form.emplace_back("country", AppConfig::info ? AppConfig::info->country : "");
-    const auto data = AccountIn(co_await Request::Post(config.amazon_sign_in_url, form));
-    if (data) {
-        Authentication::SignedInSuccessfullyCallback("LoginWithAmazonWrapper - signed in successfully.",
-                                                     *data, {});
-    } else {
-        Authentication::SignedInFailedCallback(AMAZON, "Error: LoginWithAmazonWrapper - failed to sign in.");
-    }
+    const Request::Reply reply = co_await Request::Post(config.amazon_sign_in_url, form);
+    EndSignIn(AMAZON, "LoginWithAmazonWrapper", AccountIn(reply));
 }
 
 void LoginWithAmazonWrapper::SignOut() {

@@ -13,25 +13,20 @@ namespace Quillory {
 
 namespace {
 constexpr const char* PROVIDER = "Apple";
-constexpr const char* FAILED = "Error: SignInWithAppleWrapper - failed to sign in.";
+constexpr const char* WAY = "SignInWithAppleWrapper";
 }
 
 Task<> SignInWithAppleWrapper::SignIn() {
     const PhoneAccount::Proof user = co_await PhoneAccount::Prove(PROVIDER);
     SavedData::SetString(APPLE_UUID_KEY, user.token.empty() ? "" : engine::Settings::Text("phone_account"));
     if (user.token.empty()) {
-        Authentication::SignedInFailedCallback(APPLE, FAILED);
+        EndSignIn(APPLE, WAY, {});
         co_return;
     }
     const Request::Form form = co_await SignInForm(user.token, {});
-    const auto data =
-        AccountIn(co_await Request::Post(AuthenticationConfig::Present().apple_sign_in_url, form));
-    if (data) {
-        Authentication::SignedInSuccessfullyCallback("SignInWithAppleWrapper - signed in successfully.",
-                                                     *data, {});
-    } else {
-        Authentication::SignedInFailedCallback(APPLE, FAILED);
-    }
+    const Request::Reply reply =
+        co_await Request::Post(AuthenticationConfig::Present().apple_sign_in_url, form);
+    EndSignIn(APPLE, WAY, AccountIn(reply));
 }
 
 void SignInWithAppleWrapper::SignOut() {

@@ -61,14 +61,10 @@ Task<> GoogleSignInWrapper::SignIn() {
     }
     const Request::Form form =
         co_await SignInForm(token, AuthenticationConfig::Present().google_api_project_id);
-    const auto data =
+    auto account =
         AccountIn(co_await Request::Post(AuthenticationConfig::Present().google_api_sign_in_url, form));
-    if (data && data->status.find("OK") != std::string::npos) {
-        Authentication::SignedInSuccessfullyCallback("GoogleSignInWrapper - signed in successfully.", *data,
-                                                     {});
-    } else {
-        Authentication::SignedInFailedCallback(GOOGLE, "Error: GoogleSignInWrapper - failed to sign in.");
-    }
+    if (account && account->status.find("OK") == std::string::npos) account.reset();
+    EndSignIn(GOOGLE, "GoogleSignInWrapper", account);
 }
 
 void GoogleSignInWrapper::SignOut() {

@@ -1,5 +1,6 @@
 #include "quillory/club/games/search/NoSearchResultsGroup.h"
 
+#include "engine/text/Placeholders.h"
 #include "engine/ui/Label.h"
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
@@ -16,11 +17,8 @@ void NoSearchResultsGroup::Fields(engine::FieldVisitor& field) {
 
 void NoSearchResultsGroup::Setup(std::string_view searchString) {
     Object().SetActive(true);
-    std::string text = SubscriptionLocalizationManager::GetUIValue("no_results_label");
-    for (std::size_t at = 0; (at = text.find(SEARCH_STRING_TEMPLATE, at)) != text.npos;
-         at += searchString.size())
-        text.replace(at, SEARCH_STRING_TEMPLATE.size(), searchString);
-    noResultsText->SetText(text);
+    noResultsText->SetText(engine::ReplaceAll(SubscriptionLocalizationManager::GetUIValue("no_results_label"),
+                                              SEARCH_STRING_TEMPLATE, searchString));
 }
 
 }

@@ -1,5 +1,6 @@
 #include "quillory/club/screens/signing_in/ForgottenPassword.h"
 
+#include "engine/text/Placeholders.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/InputField.h"
 #include "quillory/base/logging/QuilLogger.h"
@@ -60,12 +61,9 @@ void ResetPasswordPopup::Fields(engine::FieldVisitor& field) {
 }
 
 void ResetPasswordPopup::SetEmail(std::string newEmail) {
-    constexpr std::string_view PLACE = "{email}";
     email = std::move(newEmail);
-    std::string text = SubscriptionLocalizationManager::GetUIValue("reset_password_popup_description");
-    for (std::size_t at = 0; (at = text.find(PLACE, at)) != text.npos; at += email.size())
-        text.replace(at, PLACE.size(), email);
-    descriptionText->SetText(text);
+    descriptionText->SetText(engine::ReplaceAll(
+        SubscriptionLocalizationManager::GetUIValue("reset_password_popup_description"), "{email}", email));
 }
 
 void ResetPasswordPopup::OnClickResetPassword() {

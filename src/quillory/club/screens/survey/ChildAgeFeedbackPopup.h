@@ -5,7 +5,6 @@
 #include "quillory/club/popups/SubscriptionPopup.h"
 
 namespace engine {
-class Button;
 class Image;
 class Label;
 }
