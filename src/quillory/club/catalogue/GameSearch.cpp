@@ -4,6 +4,7 @@
 #include <numeric>
 #include <tuple>
 
+#include "engine/text/Letters.h"
 #include "engine/text/Utf8.h"
 #include "quillory/club/catalogue/GamesTabAssets.h"
 
@@ -20,13 +21,6 @@ bool IsLetterOrDigit(char c) {
     return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9');
 }
 
-std::string Lowered(std::string_view text) {
-    std::string lowered(text);
-    for (char& c : lowered)
-        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
-    return lowered;
-}
-
 /// Without signs; too short ones are left out.
 std::vector<std::string> WordsOf(std::string_view text) {
     std::vector<std::string> words;
@@ -41,7 +35,8 @@ std::vector<std::string> WordsOf(std::string_view text) {
 }
 
 int ScoreOf(const GamesTabGame& game, const std::vector<std::string>& words) {
-    const std::string title = Lowered(game.title), subtitle = Lowered(game.subtitle);
+    const std::string title = engine::InSmallLetters(game.title);
+    const std::string subtitle = engine::InSmallLetters(game.subtitle);
     int score = 0;
     for (const std::string& word : words) {
         if (title.find(word) != title.npos) score += TITLE_SCORE;
@@ -68,7 +63,7 @@ std::vector<char16_t> Utf16Of(std::string_view text) {
 
 std::vector<GamesTabGame*> GamesTabAssets::GetSearchedGameResults(std::string_view searchTerm) {
     if (engine::Utf16Length(searchTerm) < SHORTEST_TERM) return {};
-    const std::string term = Lowered(searchTerm);
+    const std::string term = engine::InSmallLetters(searchTerm);
     const std::vector<std::string> words = WordsOf(term);
 
     struct Hit {

@@ -56,7 +56,7 @@ void VideoContent::OnUpdate() {
     const bool isPlaying = videoPlayer->IsPlaying();
     ShowLoading(isPlaying);
 
-    isPartiallyVisible = RendererExtensions::IsPartiallyVisible(videoRawImage->Object());
+    const bool isPartiallyVisible = RendererExtensions::IsPartiallyVisible(videoRawImage->Object());
     videoPlayer->isMuted = mutedManually || !isPartiallyVisible;
     gameSounds.Set(isPlaying && !videoPlayer->isMuted);
 

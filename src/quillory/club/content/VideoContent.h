@@ -60,7 +60,6 @@ private:
     float defaultTabletHeight = 500;
 
     Ref<engine::Texture> videoRT;
-    bool isPartiallyVisible = true;
     bool mutedManually = false;
     bool isLent = false;
     GameSoundsPause gameSounds;

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <optional>
 
+#include "engine/text/Placeholders.h"
 #include "engine/text/Uri.h"
 
 namespace Quillory::Subscription {
@@ -33,10 +34,7 @@ int GetFileVersion(std::string_view name) {
 }
 
 std::string GetVersionlessName(std::string_view name) {
-    const std::string version = std::to_string(GetFileVersion(name));
-    std::string base(name);
-    for (std::size_t at = 0; (at = base.find(version, at)) != base.npos;) base.erase(at, version.size());
-    return base;
+    return engine::ReplaceAll(std::string(name), std::to_string(GetFileVersion(name)), "");
 }
 
 bool IsPlainName(std::string_view name) {

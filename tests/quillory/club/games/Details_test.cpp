@@ -68,6 +68,8 @@ protected:
 }
 
 TEST_F(Details, KeepsPlacesForScreenshotsThatAreOnTheirWay) {
+    // Later than the pictures that the page waits for.
+    publisher.Plan("/catalogue/links", "late", {{"seconds", "1"}});
     const struct {
         int game;
         std::pair<int, int> before, after;
