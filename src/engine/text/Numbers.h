@@ -1,5 +1,8 @@
 #pragma once
+#include <charconv>
+#include <optional>
 #include <string>
+#include <string_view>
 
 #include "engine/text/Culture.h"
 
@@ -26,6 +29,15 @@ std::string PercentText(double share, int decimals);
 /// Without what follows the decimal separator. The nearest there is for a number that is too large, 0 for
 /// none.
 int WholeNumber(double number);
+
+/// Nothing unless the whole text is a number of that type.
+template <class Integer>
+std::optional<Integer> ReadInteger(std::string_view text) {
+    Integer number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size()) return {};
+    return number;
+}
 
 /// Halves go to the even neighbour.
 double RoundToEven(double number, int decimals);

@@ -4,7 +4,7 @@
 #include <stdexcept>
 #include <string>
 
-#include "quillory/analytics/service/SettingTexts.h"
+#include "engine/text/Numbers.h"
 
 namespace Quillory::AdMilestones {
 
@@ -14,7 +14,7 @@ inline constexpr std::initializer_list<int> FirstDay{2, 4, 6, 8, 10, 15, 20, 25}
 
 /// Throws `std::invalid_argument` when the count is no number.
 inline bool IsReached(const std::string& count, std::initializer_list<int> milestones) {
-    const auto number = QuilPulsePackage::ReadInteger<int>(count);
+    const auto number = engine::ReadInteger<int>(count);
     if (!number) throw std::invalid_argument("\"" + count + "\" is no number of ads");
     return std::ranges::find(milestones, *number) != milestones.end();
 }

@@ -237,8 +237,7 @@ void IronSourceWrapper::Update() {
     wait_for_reward = false;
     iteration_count = 0;
     AdCompleted(completed);
-    TrackEvent(EVENT_FINISHED, location_showing.Get(), "video",
-               current_impression_data ? &*current_impression_data : nullptr, true);
+    TrackWithImpression(EVENT_FINISHED, "video");
     SetAdEmpty(std::nullopt, AdData::TYPE_VIDEO);
 }
 
@@ -262,6 +261,11 @@ void IronSourceWrapper::OnImpressionData(const std::string& record) {
 void IronSourceWrapper::TrackShown(const std::string& ad_type, const ImpressionData* impression_data) {
     impression_success_event_called = true;
     TrackEvent(EVENT_SHOW, location_showing.Get(), ad_type, impression_data, true);
+}
+
+void IronSourceWrapper::TrackWithImpression(std::string_view event_type, const std::string& ad_type) {
+    TrackEvent(event_type, location_showing.Get(), ad_type,
+               current_impression_data ? &*current_impression_data : nullptr, true);
 }
 
 // --- interstitials -------------------------------------------------------------------------------
@@ -296,15 +300,13 @@ void IronSourceWrapper::OnInterstitialShowFailed() {
 
 void IronSourceWrapper::OnInterstitialClicked() {
     Log("Event interstitial ad clicked");
-    TrackEvent(EVENT_CLICK, location_showing.Get(), "interstitial",
-               current_impression_data ? &*current_impression_data : nullptr, true);
+    TrackWithImpression(EVENT_CLICK, "interstitial");
 }
 
 void IronSourceWrapper::OnInterstitialClosed() {
     Log("Event interstitial ad closed");
     AdCompleted(true);
-    TrackEvent(EVENT_FINISHED, location_showing.Get(), "interstitial",
-               current_impression_data ? &*current_impression_data : nullptr, true);
+    TrackWithImpression(EVENT_FINISHED, "interstitial");
     SetAdEmpty(std::nullopt, AdData::TYPE_INTERSTITIAL);
     // The SDK may have given up the other one meanwhile.
     if (GetAdState(std::nullopt, AdData::TYPE_VIDEO) == AdData::STATE_LOADED &&
@@ -350,8 +352,7 @@ void IronSourceWrapper::OnVideoShowFailed() {
 
 void IronSourceWrapper::OnVideoClicked() {
     Log("Event video ad clicked");
-    TrackEvent(EVENT_CLICK, location_showing.Get(), "video",
-               current_impression_data ? &*current_impression_data : nullptr, true);
+    TrackWithImpression(EVENT_CLICK, "video");
 }
 
 /// The reward may still be on its way; `Update` waits for it.
@@ -378,8 +379,7 @@ void IronSourceWrapper::OnBannerLoadFailed() {
 
 void IronSourceWrapper::OnBannerClicked() {
     Log("Event banner ad clicked");
-    TrackEvent(EVENT_CLICK, location_showing.Get(), "banner",
-               current_impression_data ? &*current_impression_data : nullptr, true);
+    TrackWithImpression(EVENT_CLICK, "banner");
 }
 
 void IronSourceWrapper::OnBannerPresented() {

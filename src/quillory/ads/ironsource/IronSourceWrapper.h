@@ -39,6 +39,8 @@ private:
     Task<> TrackAdShow(std::string ad_type);
     void OnImpressionData(const std::string& record);
     void TrackShown(const std::string& ad_type, const ImpressionData* impression_data);
+    /// What follows the show, with the record of its impression if that has come.
+    void TrackWithImpression(std::string_view event_type, const std::string& ad_type);
 
     void OnSegmentReceived(const std::string& name);
     void OnInitializationCompleted();

@@ -1,9 +1,10 @@
 #include "quillory/ads/super_awesome/SuperAwesomeWrapper.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "engine/native/Native.h"
+#include "engine/text/Numbers.h"
+#include "engine/text/Split.h"
 #include "engine/time/Random.h"
 #include "engine/window/Screen.h"
 #include "quillory/ads/OnMainThread.h"
@@ -32,13 +33,8 @@ constexpr const char* happenings[] = {"loaded",         "empty", "failed to load
 
 std::vector<int> PlacementsOf(const AdData& ad) {
     const std::string& key = PrivacySettings::age_over_kids_protection_limit ? ad.key_no_comp : ad.key;
-    std::vector<std::string> parts;
-    for (std::size_t from = 0; !key.empty() && from <= key.size();) {
-        const std::size_t to = std::min(key.find(';', from), key.size());
-        parts.push_back(key.substr(from, to - from));
-        from = to + 1;
-    }
-    return SuperAwesomeWrapper::ParseStringArrToIntArr(parts);
+    if (key.empty()) return {};
+    return SuperAwesomeWrapper::ParseStringArrToIntArr(engine::Split(key, ';'));
 }
 
 }
@@ -98,14 +94,9 @@ void SuperAwesomeWrapper::Init() {
 
 // --- placements ----------------------------------------------------------------------------------
 
-std::vector<int> SuperAwesomeWrapper::ParseStringArrToIntArr(const std::vector<std::string>& parts) {
+std::vector<int> SuperAwesomeWrapper::ParseStringArrToIntArr(const std::vector<std::string_view>& parts) {
     std::vector<int> numbers;
-    for (const std::string& part : parts) {
-        int number = 0;
-        const char* const end = part.data() + part.size();
-        const auto read = std::from_chars(part.data(), end, number);
-        numbers.push_back(read.ec == std::errc() && read.ptr == end ? number : 0);
-    }
+    for (const std::string_view part : parts) numbers.push_back(engine::ReadInteger<int>(part).value_or(0));
     return numbers;
 }
 

@@ -36,7 +36,7 @@ public:
     bool ShowAd(AdData& ad) override;
 
     /// A part that is no number counts as 0.
-    static std::vector<int> ParseStringArrToIntArr(const std::vector<std::string>& parts);
+    static std::vector<int> ParseStringArrToIntArr(const std::vector<std::string_view>& parts);
 
 private:
     struct Kind;

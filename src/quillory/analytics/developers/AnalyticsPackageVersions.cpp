@@ -1,5 +1,6 @@
+#include "engine/text/Numbers.h"
+#include "engine/text/Split.h"
 #include "quillory/analytics/developers/QuilPulsePackageVersions.h"
-#include "quillory/analytics/service/SettingTexts.h"
 #include "quillory/base/devtools/DebugConsole.h"
 #include "quillory/base/versions/ClassRegistry.h"
 
@@ -17,8 +18,7 @@ const PackageVersion& QuilPulseVersion() {
 }
 
 int VersionPart(std::size_t index) {
-    return QuilPulsePackage::ReadInteger<int>(QuilPulsePackage::Split(QuilPulseVersion().version, '.')[index])
-        .value_or(0);
+    return engine::ReadInteger<int>(engine::Split(QuilPulseVersion().version, '.')[index]).value_or(0);
 }
 
 class FirebaseAnalyticsPackageVersions : public IOnPackageVersionAdd {

@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "engine/input/Touch.h"
+#include "engine/text/Numbers.h"
+#include "engine/text/Split.h"
 #include "quillory/analytics/events/DefaultEvents.h"
 #include "quillory/analytics/service/QuilPulseWrapper.h"
-#include "quillory/analytics/service/SettingTexts.h"
 #include "quillory/base/device/TimeUtils.h"
 #include "quillory/base/saved_data/Saved.h"
 
@@ -80,11 +81,11 @@ double DefaultEventsTracker::PingTimer() {
 
 int DefaultEventsTracker::GetPingRange(const EventConfig& pingConfig, double totalPlayTime) {
     for (const KeyValue& setting : pingConfig.pr) {
-        const auto ends = Split(setting.k, SEPARATOR);
+        const auto ends = engine::Split(setting.k, SEPARATOR);
         if (ends.size() != 2) continue;
-        const auto low = ReadInteger<int>(ends[0]);
-        const auto high = ReadInteger<int>(ends[1]);
-        const auto interval = ReadInteger<int>(setting.v);
+        const auto low = engine::ReadInteger<int>(ends[0]);
+        const auto high = engine::ReadInteger<int>(ends[1]);
+        const auto interval = engine::ReadInteger<int>(setting.v);
         if (!low || !high || !interval) continue;
         const double since = totalPlayTime - *interval;
         if (since > *low && since < *high) return *interval;

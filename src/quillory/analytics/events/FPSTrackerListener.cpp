@@ -1,8 +1,9 @@
 #include "quillory/analytics/events/FPSTrackerListener.h"
 
+#include "engine/text/Numbers.h"
+#include "engine/text/Split.h"
 #include "quillory/analytics/events/DefaultEvents.h"
 #include "quillory/analytics/service/QuilPulseWrapper.h"
-#include "quillory/analytics/service/SettingTexts.h"
 
 namespace Quillory::QuilPulsePackage {
 
@@ -12,8 +13,8 @@ std::vector<int> ReadMarks() {
     std::vector<int> marks;
     const EventConfig* fps = QuilPulseWrapper::GetConfigForEvent(DefaultEvents::EVENT_NAME_FPS);
     const std::string setting = fps ? fps->GetString("tracked_on", {}) : "";
-    for (const std::string_view mark : Split(setting, ';'))
-        if (const auto second = ReadInteger<int>(mark)) marks.push_back(*second);
+    for (const std::string_view mark : engine::Split(setting, ';'))
+        if (const auto second = engine::ReadInteger<int>(mark)) marks.push_back(*second);
     return marks;
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/text/Culture.h"
-#include "quillory/analytics/service/SettingTexts.h"
+#include "engine/text/Numbers.h"
 #include "quillory/base/device/MathUtils.h"
 #include "quillory/base/devtools/SDKDebug.h"
 
@@ -29,7 +29,7 @@ std::string EventConfig::GetString(std::string_view key, std::string_view fallba
 }
 
 int EventConfig::GetInt(std::string_view key, int fallback) const {
-    return ReadInteger<int>(GetString(key, {})).value_or(fallback);
+    return engine::ReadInteger<int>(GetString(key, {})).value_or(fallback);
 }
 
 float EventConfig::GetFloat(std::string_view key, float fallback) const {

@@ -13,7 +13,6 @@
 #include "quillory/analytics/events/DefaultEvents.h"
 #include "quillory/analytics/service/InstallIdentity.h"
 #include "quillory/analytics/service/Logger.h"
-#include "quillory/analytics/service/SettingTexts.h"
 #include "quillory/base/config/ABTesting.h"
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/device/PlatformUtils.h"
@@ -265,7 +264,8 @@ float QuilPulseWrapper::RealtimeSinceStartup() {
 }
 
 std::int64_t QuilPulseWrapper::UserID() {
-    if (const auto saved = ReadInteger<std::int64_t>(SavedData::GetString(PSEUDO_ID_LONG_SAVE_KEY, {})))
+    if (const auto saved =
+            engine::ReadInteger<std::int64_t>(SavedData::GetString(PSEUDO_ID_LONG_SAVE_KEY, {})))
         return *saved;
     std::int64_t id = 0;
     std::memcpy(&id, engine::RandomBytes(sizeof id).data(), sizeof id);

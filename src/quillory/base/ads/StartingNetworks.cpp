@@ -2,6 +2,7 @@
 #include <limits>
 
 #include "engine/text/Letters.h"
+#include "engine/text/Split.h"
 #include "quillory/base/ads/AdServices.h"
 #include "quillory/base/ads/NoFillWrapper.h"
 #include "quillory/base/ads/TestAdsWrapper.h"
@@ -50,9 +51,8 @@ bool IsSame(std::string_view one, std::string_view other) {
 
 /// As in "DE;at".
 bool HasCountry(std::string_view countries, std::string_view country) {
-    const std::size_t end = countries.find(';');
-    return IsSame(countries.substr(0, end), country) ||
-           (end != countries.npos && HasCountry(countries.substr(end + 1), country));
+    return std::ranges::any_of(engine::Split(countries, ';'),
+                               [&](std::string_view listed) { return IsSame(listed, country); });
 }
 
 }

@@ -1,11 +1,10 @@
 #include "quillory/base/device/SystemUtils.h"
 
-#include <charconv>
 #include <stdexcept>
-#include <vector>
 
 #include "engine/settings/Platform.h"
 #include "engine/text/Numbers.h"
+#include "engine/text/Split.h"
 #include "quillory/base/device/TolerantReading.h"
 #include "quillory/base/versions/GeneratorConstants.h"
 
@@ -16,26 +15,12 @@ namespace Quillory {
 namespace {
 
 int ReadNumber(std::string_view text) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error == std::errc() && end == text.data() + text.size()) return number;
+    if (const auto number = engine::ReadInteger<int>(text)) return *number;
     throw std::invalid_argument("\"" + std::string(text) + "\" is no part of a version");
 }
 
-std::vector<std::string> Split(std::string_view text, char separator) {
-    std::vector<std::string> parts(1);
-    for (const char c : text) {
-        if (c == separator) {
-            parts.emplace_back();
-        } else {
-            parts.back() += c;
-        }
-    }
-    return parts;
-}
-
-std::string Padded(std::string part) {
-    return part.size() < 3 ? std::string(3 - part.size(), '0') + part : part;
+std::string Padded(std::string_view part) {
+    return std::string(part.size() < 3 ? 3 - part.size() : 0, '0').append(part);
 }
 
 }
@@ -52,10 +37,10 @@ bool SystemUtils::IsBundleIdValid() {
 }
 
 int SystemUtils::ConvertVersionStringToCode(std::string_view text) {
-    const std::vector<std::string> parts = Split(text, '.');
+    const auto parts = engine::Split(text, '.');
     if (const int first = ReadNumber(parts[0]); first > 1000000) return first;
     if (parts.size() != 3) return 0;
-    return ReadNumber(parts[0] + Padded(parts[1]) + Padded(parts[2]));
+    return ReadNumber(std::string(parts[0]) + Padded(parts[1]) + Padded(parts[2]));
 }
 
 std::string SystemUtils::ConvertVersionCodeToString(int code) {

@@ -1,10 +1,10 @@
 #include "quillory/base/install/InstallTrackerData.h"
 
-#include <charconv>
 #include <ranges>
 
 #include "engine/files/Record.h"
 #include "engine/text/DateTime.h"
+#include "engine/text/Numbers.h"
 #include "quillory/base/config/ABTesting.h"
 #include "quillory/base/device/SystemUtils.h"
 
@@ -26,10 +26,7 @@ std::string InstallTrackerData::SourceGetString(int index) const {
 }
 
 int InstallTrackerData::SourceGetInt(int index) const {
-    const std::string text = SourceGetString(index);
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? number : 0;
+    return engine::ReadInteger<int>(SourceGetString(index)).value_or(0);
 }
 
 std::string InstallTrackerData::ToJson() const {

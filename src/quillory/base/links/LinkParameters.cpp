@@ -5,7 +5,9 @@
 
 #include "engine/text/Culture.h"
 #include "engine/text/Letters.h"
+#include "engine/text/Numbers.h"
 #include "engine/text/Placeholders.h"
+#include "engine/text/Split.h"
 #include "engine/text/Uri.h"
 #include "engine/text/Utf8.h"
 #include "quillory/base/devtools/SDKDebug.h"
@@ -40,9 +42,7 @@ template <class T>
 T ReadWhole(const std::string& text) {
     std::string_view digits = text;
     if (digits.starts_with('+') && !digits.starts_with("+-")) digits.remove_prefix(1);
-    T number = 0;
-    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
-    if (error == std::errc() && end == digits.data() + digits.size()) return number;
+    if (const auto number = engine::ReadInteger<T>(digits)) return *number;
     throw std::invalid_argument(Quoted(text) + " is no such number");
 }
 
@@ -96,17 +96,13 @@ void Convert(const std::string& text, double& value) {
 }
 
 void Convert(const std::string& text, std::vector<std::string>& value) {
-    for (std::size_t start = 0, end; start <= text.size(); start = end + 1) {
-        end = std::min(text.find(';', start), text.size());
-        value.push_back(text.substr(start, end - start));
-    }
+    for (const std::string_view part : engine::Split(text, ';')) value.emplace_back(part);
 }
 
 int ConvertEnum(const std::string& text, const engine::EnumNames& names) {
     int flags = 0;
-    for (std::size_t start = 0, end; start <= text.size(); start = end + 1) {
-        end = std::min(text.find(',', start), text.size());
-        const std::string member = Trimmed(std::string_view(text).substr(start, end - start));
+    for (const std::string_view part : engine::Split(text, ',')) {
+        const std::string member = Trimmed(part);
         const auto value = names.ValueOf(member);
         flags |= value ? *value : ReadWhole<int>(member);
     }

@@ -73,9 +73,7 @@ std::optional<std::string> Find(std::string_view key) {
 }
 
 int ReadInt(std::string_view key, std::string_view text) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error == std::errc() && end == text.data() + text.size()) return number;
+    if (const auto number = engine::ReadInteger<int>(text)) return *number;
     throw std::invalid_argument("The saved value of " + std::string(key) + " is no whole number: \"" +
                                 std::string(text) + "\"");
 }

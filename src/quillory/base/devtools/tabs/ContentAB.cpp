@@ -1,7 +1,5 @@
 #include "quillory/base/devtools/tabs/ContentAB.h"
 
-#include <charconv>
-
 #include "engine/text/Numbers.h"
 #include "engine/text/Placeholders.h"
 #include "engine/ui/Image.h"
@@ -33,13 +31,6 @@ void FillIn(engine::Label& label, std::initializer_list<std::pair<std::string_vi
 void Clear(engine::SceneObject& parent) {
     const std::vector<engine::SceneObject*> all(parent.Children().begin(), parent.Children().end());
     for (engine::SceneObject* child : all) child->Destroy();
-}
-
-std::optional<int> ReadWhole(std::string_view text) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    const bool isWhole = error == std::errc() && end == text.data() + text.size();
-    return isWhole ? std::optional(number) : std::nullopt;
 }
 
 }
@@ -140,8 +131,8 @@ void ContentAB::OnABTestAssigned(const AppConfigABTest& test, const AppConfigABT
 }
 
 void ContentAB::OnClickAssignCustomTestButton() {
-    const auto test = ReadWhole(custom_test_input_field->GetText());
-    const auto variant = ReadWhole(custom_variant_input_field->GetText());
+    const auto test = engine::ReadInteger<int>(custom_test_input_field->GetText());
+    const auto variant = engine::ReadInteger<int>(custom_variant_input_field->GetText());
     if (!test || !variant) return;
     custom_test_input_field->SetText("");
     custom_variant_input_field->SetText("");
