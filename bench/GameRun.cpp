@@ -5,11 +5,11 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/drawing/Screen.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Pace.h"
 #include "engine/time/Time.h"
-#include "engine/window/Screen.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/touch/TouchControls.h"
 

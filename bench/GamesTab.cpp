@@ -12,9 +12,10 @@
 #include "engine/time/Pace.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "GameRun.h"
-#include "quillory/club/buttons/BasicButton.h"
 #include "quillory/club/catalogue/SubscriptionAssets.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
+#include "quillory/club/config/ContentTabType.h"
+#include "quillory/club/controls/buttons/BasicButton.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "engine/drawing/Screen.h"
 #include "engine/objects/Frame.h"
-#include "engine/window/Screen.h"
 
 namespace {
 

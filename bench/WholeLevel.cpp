@@ -7,9 +7,9 @@
 #include "GameRun.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
-#include "tessary/hexgame/play/combo/ComboController.h"
-#include "tessary/hexgame/play/kaps/Kap.h"
-#include "tessary/hexgame/presentation/ui/HexGameUIController.h"
+#include "tessary/hexgame/combo/ComboController.h"
+#include "tessary/hexgame/kaps/Kap.h"
+#include "tessary/hexgame/ui/HexGameUIController.h"
 #include "tessary/shared/progress/HexGameData.h"
 #include "tessary/shared/ui/buttons/ButtonBase.h"
 

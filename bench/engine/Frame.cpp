@@ -9,8 +9,8 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/objects/Builder.h"
 #include "engine/objects/Frame.h"
+#include "engine/objects/routines/Tween.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 

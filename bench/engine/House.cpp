@@ -9,8 +9,8 @@
 #include "engine/drawing/SpriteMask.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/objects/Frame.h"
+#include "engine/objects/routines/Tween.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/time/Tween.h"
 
 namespace {
 

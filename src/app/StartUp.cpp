@@ -19,8 +19,8 @@
 #include "quillory/base/snapshots/GameSnapshotController.h"
 #include "quillory/club/accounts/AuthenticationData.h"
 #include "quillory/club/catalogue/SubscriptionAssets.h"
-#include "quillory/club/config/BasePackageConnector.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
+#include "quillory/club/start/BasePackageConnector.h"
 #include "tessary/start/BuildScenes.h"
 
 namespace app {

@@ -4,13 +4,13 @@
 #include "app/CommandLine.h"
 #include "app/script/ScriptedPlayer.h"
 #include "app/StartUp.h"
+#include "engine/drawing/Screen.h"
 #include "engine/files/Files.h"
 #include "engine/objects/Frame.h"
 #include "engine/settings/Settings.h"
 #include "engine/time/Pace.h"
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
-#include "engine/window/Screen.h"
 
 using namespace engine;
 

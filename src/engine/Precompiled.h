@@ -2,7 +2,10 @@
 // What nearly every file of the game uses; it changes seldom.
 #include <algorithm>
 #include <array>
+#include <chrono>
 #include <cmath>
+#include <deque>
+#include <filesystem>
 #include <functional>
 #include <map>
 #include <memory>
@@ -12,15 +15,18 @@
 #include <string_view>
 #include <unordered_map>
 #include <utility>
+#include <variant>
 #include <vector>
 
 #include "engine/authored/Fields.h"
+#include "engine/drawing/Material.h"
 #include "engine/events/Event.h"
 #include "engine/log/Log.h"
 #include "engine/maths/Maths.h"
+#include "engine/objects/routines/Routine.h"
+#include "engine/objects/routines/Task.h"
+#include "engine/objects/routines/Tween.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Scenes.h"
-#include "engine/time/Routine.h"
-#include "engine/time/Task.h"
+#include "engine/sound/AudioClip.h"
 #include "engine/time/Time.h"
-#include "engine/time/Tween.h"

@@ -2,8 +2,8 @@
 // The engine's names that every package uses.
 #include "engine/authored/Asset.h"
 #include "engine/events/Event.h"
+#include "engine/objects/routines/Task.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/time/Task.h"
 
 namespace Quillory {
 

@@ -12,13 +12,13 @@
 #include "tessary/collection/view/chest/CollectionViewRewardChest.h"
 #include "tessary/dollhouse/eggs/DollhouseEgg.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
-#include "tessary/hexgame/play/boosters/BoosterButton.h"
-#include "tessary/hexgame/play/kaps/Kap.h"
+#include "tessary/hexgame/boosters/BoosterButton.h"
+#include "tessary/hexgame/kaps/Kap.h"
+#include "tessary/shared/popups/PopupBase.h"
 #include "tessary/shared/progress/HexGameData.h"
 #include "tessary/shared/transitions/SceneTransitionManager.h"
 #include "tessary/shared/ui/buttons/ButtonBase.h"
 #include "tessary/shared/ui/hints/HintHand.h"
-#include "tessary/shared/ui/popups/PopupBase.h"
 
 using engine::Random;
 using engine::Time;

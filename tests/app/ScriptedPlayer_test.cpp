@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Screen.h"
 #include "engine/files/Files.h"
 #include "engine/files/Json.h"
 #include "engine/native/NativeScreen.h"
@@ -14,7 +15,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/InputField.h"
-#include "engine/window/Screen.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/saved_data/SavedDataFile.h"
 

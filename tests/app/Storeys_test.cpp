@@ -8,35 +8,104 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// From the ground up. Whoever is not named stands on the floor of the folder around it. Those of one floor
-/// are neighbours, who never include each other.
-const std::map<std::string, int> floors{
-    {"engine", 0},
-    {"quillory", 1},
-    {"quillory/base", 2},
-    {"quillory/ads", 3},
-    {"quillory/analytics", 3},
-    {"quillory/club", 4},
-    {"tessary", 5},
-    {"tessary/shared", 6},
-    {"tessary/debugging", 8},
-    {"tessary/analytics", 7},
-    {"tessary/avatar", 8},
-    {"tessary/collection", 8},
-    {"tessary/effects", 9},
-    {"tessary/rooms", 9},
-    {"tessary/hexgame", 10},
-    {"tessary/dollhouse", 10},
-    {"tessary/start", 11},
-    {"app", 12},
+/// The rooms of a folder, floor by floor from the ground up. Those of one floor never include each other.
+using Floors = std::vector<std::vector<std::string>>;
+const std::map<std::string, Floors> house{
+    {"", {{"engine"}, {"quillory"}, {"tessary"}, {"app"}}},
+    {"engine",
+     {{"events", "maths", "text"},
+      {"log"},
+      {"time"},
+      {"files"},
+      {"authored", "settings"},
+      {"navigation", "objects"},
+      {"drawing", "net", "sound"},
+      {"Precompiled", "input", "physics", "video"},
+      {"ui"},
+      {"animation", "native"}}},
+    {"quillory", {{"Quillory"}, {"base"}, {"ads", "analytics"}, {"club"}}},
+    {"quillory/base",
+     {{"analytics", "cipher", "club", "gui", "logging", "main_thread", "versions"},
+      {"device", "files", "touch"},
+      {"saved_data"},
+      {"config", "developers", "indicators", "snapshots"},
+      {"ad_quality", "ads", "browser", "frame_rate", "native_tools"},
+      {"links", "root"},
+      {"devtools", "privacy"}}},
+    {"quillory/ads",
+     {{"AdNetworkTests", "AdNetworkVersions", "OnMainThread", "house_ads"},
+      {"ironsource", "kidoz", "quil_ads", "super_awesome"}}},
+    {"quillory/analytics",
+     {{"AdMilestones", "versions"}, {"attribution", "mobile", "service"}, {"developers", "events"}}},
+    {"quillory/club",
+     {{"layout", "links", "sounds", "texts"},
+      {"config"},
+      {"analytics", "catalogue", "controls"},
+      {"accounts", "content", "popups"},
+      {"films", "gate"},
+      {"panel"},
+      {"games", "home", "screens", "web"},
+      {"start"}}},
+    {"tessary",
+     {{"Tessary"},
+      {"shared"},
+      {"analytics"},
+      {"avatar", "collection", "debugging"},
+      {"effects", "rooms"},
+      {"dollhouse", "hexgame", "start"}}},
+    {"tessary/shared",
+     {{"club", "maths", "objects", "progress", "touch"},
+      {"audio", "world"},
+      {"animation", "scenery"},
+      {"ui"},
+      {"coins", "transitions"},
+      {"popups"}}},
+    {"tessary/collection",
+     {{"AnimalData", "AnimalEatingSkinData", "AnimalSkeletonData", "SavedKeys"},
+      {"AnimalDataManager", "AnimalRuntimeData", "UnhatchedAnimalsData", "UsedKapsData"},
+      {"AnimalManager"},
+      {"animals", "kaps", "rewards"},
+      {"view"},
+      {"popups"}}},
+    {"tessary/hexgame",
+     {{"camera", "combo", "effects", "light", "rules"},
+      {"puzzle"},
+      {"board"},
+      {"goals", "popups", "touch"},
+      {"animals", "boosters"},
+      {"kaps"},
+      {"ui"},
+      {"tutorial"},
+      {"level"}}},
+    {"tessary/dollhouse",
+     {{"camera", "overlay", "rules"},
+      {"House", "kaps", "tutorial"},
+      {"animals", "chest", "eggs"},
+      {"items", "stars"},
+      {"rooms"},
+      {"DollhouseController", "touch"},
+      {"DollhouseManager"}}},
 };
 
-using Place = std::map<std::string, int>::const_iterator;
+/// On which floor of its folder a file or folder stands; nothing where nobody has set floors.
+std::optional<std::size_t> FloorOf(const fs::path& folder, const fs::path& room) {
+    const auto found = house.find(folder.generic_string());
+    if (found == house.end()) return {};
+    for (std::size_t floor = 0; floor < found->second.size(); ++floor)
+        if (std::ranges::count(found->second[floor], room.stem().native())) return floor;
+    ADD_FAILURE() << (folder / room).native() << " stands on no floor";
+    return {};
+}
 
-Place PlaceOf(fs::path path) {
-    for (; !path.empty(); path = path.parent_path())
-        if (const auto found = floors.find(path.generic_string()); found != floors.end()) return found;
-    return floors.end();
+/// Looks where the two ways part.
+bool MayInclude(const fs::path& file, const fs::path& included) {
+    fs::path folder;
+    auto from = file.begin();
+    auto to = included.begin();
+    for (; from != file.end() && to != included.end() && *from == *to; ++from, ++to) folder /= *from;
+    if (from == file.end() || to == included.end() || from->stem() == to->stem()) return true;
+    const auto upper = FloorOf(folder, *from);
+    return !upper || FloorOf(folder, *to) < upper;
 }
 
 }
@@ -53,9 +122,7 @@ TEST(Storeys, NobodyIncludesWhatStandsAbove) {
             std::smatch match;
             if (!std::regex_search(line, match, include)) continue;
             ++seen;
-            const Place from = PlaceOf(file);
-            const Place to = PlaceOf(match[1].str());
-            EXPECT_TRUE(to != floors.end() && (to == from || to->second < from->second))
+            EXPECT_TRUE(MayInclude(file, match[1].str()))
                 << file.native() << ":" << number << " includes " << match[1];
         }
     }

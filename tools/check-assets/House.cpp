@@ -6,7 +6,7 @@
 #include <set>
 
 #include "engine/animation/SkeletonData.h"
-#include "engine/authored/SceneFile.h"
+#include "engine/objects/authored/SceneFile.h"
 #include "engine/objects/Scenes.h"
 #include "engine/physics/Collider2D.h"
 #include "tessary/collection/AnimalDataManager.h"

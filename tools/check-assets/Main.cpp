@@ -4,11 +4,11 @@
 #include <iostream>
 
 #include "engine/animation/AnimationCheck.h"
-#include "engine/authored/ContentCheck.h"
-#include "engine/authored/DataAsset.h"
-#include "engine/authored/SceneFile.h"
 #include "engine/drawing/Material.h"
 #include "engine/files/Content.h"
+#include "engine/objects/authored/ContentCheck.h"
+#include "engine/objects/authored/DataAsset.h"
+#include "engine/objects/authored/SceneFile.h"
 #include "engine/objects/Scenes.h"
 #include "House.h"
 

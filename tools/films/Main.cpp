@@ -7,6 +7,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/drawing/GraphicsDevice.h"
+#include "engine/drawing/Screen.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "engine/objects/Frame.h"
@@ -14,7 +15,6 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
-#include "engine/window/Screen.h"
 #include "FilmFile.h"
 
 using namespace engine;

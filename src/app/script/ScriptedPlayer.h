@@ -6,7 +6,7 @@
 
 #include "app/script/Script.h"
 #include "engine/maths/Maths.h"
-#include "engine/time/Task.h"
+#include "engine/objects/routines/Task.h"
 
 namespace app {
 

@@ -5,6 +5,7 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/drawing/Screen.h"
 #include "engine/files/Json.h"
 #include "engine/native/NativeScreen.h"
 #include "engine/objects/Scenes.h"
@@ -12,7 +13,6 @@
 #include "engine/text/Letters.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/letters/Text.h"
-#include "engine/window/Screen.h"
 
 using namespace engine;
 

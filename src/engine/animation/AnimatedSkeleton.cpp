@@ -7,8 +7,8 @@
 #include "engine/authored/Fields.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/log/Log.h"
-#include "engine/objects/Frame.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/time/Steps.h"
 #include "engine/time/Time.h"
 
 namespace engine {

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "engine/animation/Animation.h"
-#include "engine/events/Answer.h"
+#include "engine/objects/routines/Answer.h"
 
 namespace engine {
 

@@ -5,8 +5,8 @@
 #include "engine/animation/Roster.h"
 #include "engine/authored/Fields.h"
 #include "engine/log/Log.h"
-#include "engine/objects/Frame.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/time/Steps.h"
 #include "engine/time/Time.h"
 
 namespace engine {

@@ -3,8 +3,8 @@
 #include "engine/animation/Roster.h"
 #include "engine/authored/Fields.h"
 #include "engine/log/Log.h"
-#include "engine/objects/Frame.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/time/Steps.h"
 
 namespace engine {
 

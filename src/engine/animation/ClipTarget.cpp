@@ -1,8 +1,8 @@
 #include "engine/animation/ClipTarget.h"
 
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/objects/routines/Tween.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 
 namespace engine {

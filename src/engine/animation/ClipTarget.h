@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/animation/ClipSet.h"
-#include "engine/objects/Ref.h"
+#include "engine/events/Ref.h"
 
 namespace engine {
 

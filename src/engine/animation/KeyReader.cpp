@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/authored/EnumNames.h"
+#include "engine/text/EnumNames.h"
 
 namespace engine {
 

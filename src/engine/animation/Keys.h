@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/time/Easing.h"
+#include "engine/maths/Easing.h"
 
 namespace engine {
 

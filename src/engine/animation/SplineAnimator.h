@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/animation/Spline.h"
 #include "engine/events/Event.h"
-#include "engine/time/Easing.h"
+#include "engine/maths/Easing.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/objects/Ref.h"
+#include "engine/events/Ref.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include "engine/files/Content.h"
 #include "engine/log/Log.h"
-#include "engine/time/Easing.h"
+#include "engine/maths/Easing.h"
 
 namespace engine {
 

@@ -6,10 +6,10 @@
 #include <vector>
 
 #include "engine/authored/Asset.h"
-#include "engine/authored/Curve.h"
-#include "engine/authored/EnumNames.h"
+#include "engine/events/Ref.h"
+#include "engine/maths/Curve.h"
 #include "engine/maths/Maths.h"
-#include "engine/objects/Ref.h"
+#include "engine/text/EnumNames.h"
 
 namespace engine {
 

@@ -4,8 +4,8 @@
 #include <glm/ext/matrix_transform.hpp>
 #include <glm/gtc/quaternion.hpp>
 
+#include "engine/drawing/Screen.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/window/Screen.h"
 
 namespace engine {
 

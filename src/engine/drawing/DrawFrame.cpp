@@ -2,7 +2,7 @@
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/RenderQueue.h"
 #include "engine/log/Log.h"
-#include "engine/objects/Frame.h"
+#include "engine/time/Steps.h"
 
 namespace engine {
 

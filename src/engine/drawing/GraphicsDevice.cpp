@@ -6,10 +6,10 @@
 #include <unordered_map>
 
 #include "engine/drawing/RenderQueue.h"
+#include "engine/drawing/Screen.h"
 #include "engine/drawing/ShaderProgram.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scenes.h"
-#include "engine/window/Screen.h"
 
 namespace engine {
 

@@ -3,9 +3,9 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "engine/drawing/SpriteShape.h"
-#include "engine/objects/Frame.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Random.h"
+#include "engine/time/Steps.h"
 #include "engine/time/Time.h"
 
 namespace engine {

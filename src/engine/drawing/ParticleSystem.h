@@ -2,9 +2,9 @@
 #include <optional>
 #include <vector>
 
-#include "engine/authored/Curve.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/maths/Curve.h"
 
 namespace engine {
 

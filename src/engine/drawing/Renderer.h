@@ -2,7 +2,7 @@
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Frustum.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
+#include "engine/objects/routines/Tween.h"
 
 namespace engine {
 

@@ -1,9 +1,9 @@
 #pragma once
 #include <span>
 
-#include "engine/authored/Curve.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/maths/Curve.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Picture.h"
 #include "engine/log/Log.h"
-#include "engine/objects/Frame.h"
+#include "engine/time/Steps.h"
 
 namespace engine {
 

@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/events/Ref.h"
 #include "engine/maths/Maths.h"
-#include "engine/objects/Ref.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 #include <GLES3/gl3.h>
 
 #include "engine/drawing/GraphicsDevice.h"
-#include "engine/window/Screen.h"
+#include "engine/drawing/Screen.h"
 
 namespace engine {
 

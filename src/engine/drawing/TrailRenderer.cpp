@@ -1,7 +1,7 @@
 #include "engine/drawing/TrailRenderer.h"
 
-#include "engine/objects/Frame.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/time/Steps.h"
 #include "engine/time/Time.h"
 
 namespace engine {

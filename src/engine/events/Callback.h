@@ -5,7 +5,7 @@
 #include <tuple>
 #include <utility>
 
-#include "engine/objects/Ref.h"
+#include "engine/events/Ref.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/log/Log.h"
-#include "engine/objects/Frame.h"
+#include "engine/time/Steps.h"
 
 namespace engine {
 

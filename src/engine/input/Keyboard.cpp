@@ -3,9 +3,9 @@
 #include <bitset>
 #include <vector>
 
-#include "engine/authored/EnumNames.h"
 #include "engine/input/WindowInput.h"
 #include "engine/log/Log.h"
+#include "engine/text/EnumNames.h"
 
 namespace engine {
 

@@ -7,10 +7,10 @@
 #include <optional>
 #include <vector>
 
+#include "engine/drawing/Screen.h"
 #include "engine/input/Keyboard.h"
 #include "engine/input/Touch.h"
-#include "engine/objects/Frame.h"
-#include "engine/window/Screen.h"
+#include "engine/time/Steps.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 #include <mutex>
 #include <utility>
 
-#include "engine/time/Threads.h"
+#include "engine/events/MainThread.h"
 
 namespace engine {
 

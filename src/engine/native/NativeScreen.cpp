@@ -1,13 +1,13 @@
 #include "engine/native/NativeScreen.h"
 
 #include "engine/drawing/RenderQueue.h"
+#include "engine/drawing/Screen.h"
 #include "engine/input/Touch.h"
 #include "engine/input/WindowInput.h"
 #include "engine/objects/Frame.h"
 #include "engine/time/Pace.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
-#include "engine/window/Screen.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/time/Task.h"
+#include "engine/objects/routines/Task.h"
 
 namespace engine {
 

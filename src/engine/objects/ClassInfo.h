@@ -7,9 +7,9 @@
 #include <type_traits>
 #include <vector>
 
-#include "engine/authored/EnumNames.h"
 #include "engine/events/Callback.h"
-#include "engine/objects/Ref.h"
+#include "engine/events/Ref.h"
+#include "engine/text/EnumNames.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/objects/Component.h"
 
 #include "engine/objects/Lifecycle.h"
-#include "engine/time/Routines.h"
+#include "engine/objects/routines/Routines.h"
 
 namespace engine {
 

@@ -3,9 +3,9 @@
 #include <memory>
 #include <string_view>
 
-#include "engine/events/Answer.h"
-#include "engine/objects/Ref.h"
-#include "engine/time/Routine.h"
+#include "engine/events/Ref.h"
+#include "engine/objects/routines/Answer.h"
+#include "engine/objects/routines/Routine.h"
 
 namespace engine {
 

@@ -5,20 +5,15 @@
 
 #include "engine/log/Log.h"
 #include "engine/objects/Lifecycle.h"
+#include "engine/objects/routines/Routines.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/BackgroundWork.h"
-#include "engine/time/Routines.h"
+#include "engine/time/Steps.h"
 #include "engine/time/Time.h"
 
 namespace engine {
 
 namespace {
-
-using Steps = std::array<std::vector<void (*)()>, static_cast<std::size_t>(Step::Count)>;
-Steps& AllSteps() {
-    static auto* steps = new Steps;  // subsystems register themselves before `main`
-    return *steps;
-}
 
 std::vector<std::function<void()>> modalScreens;
 bool isQuitting = false;
@@ -32,10 +27,6 @@ void RunModalScreens() {
     }
 }
 
-}
-
-AtStep::AtStep(Step step, void (*run)()) {
-    AllSteps()[static_cast<std::size_t>(step)].push_back(run);
 }
 
 void Frame::Run(double realSeconds) {

@@ -1,9 +1,9 @@
 #include "engine/objects/Lifecycle.h"
 
 #include "engine/log/Log.h"
-#include "engine/objects/Frame.h"
+#include "engine/objects/routines/Routines.h"
 #include "engine/objects/Scenes.h"
-#include "engine/time/Routines.h"
+#include "engine/time/Steps.h"
 
 namespace engine {
 

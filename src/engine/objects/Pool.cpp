@@ -1,8 +1,8 @@
 #include "engine/objects/Pool.h"
 
-#include "engine/ui/layout/LayoutGroup.h"
-
 namespace engine::detail {
+
+constinit Event<SceneObject&, SceneObject&> OnPlacedAnew;  // others listen from before `main`
 
 void PlaceAnew(SceneObject& object, const SceneObject& original, SceneObject* parent, const Pose* pose) {
     object.SetParent(parent, Keep::LocalValues);
@@ -12,7 +12,7 @@ void PlaceAnew(SceneObject& object, const SceneObject& original, SceneObject* pa
     object.SetLocalScale(original.LocalScale());
     // After the position, which a rectangle's placement decides on.
     if (original.HasRect()) object.SetPlacement(original.Placement());
-    if (auto* layout = parent ? parent->Find<LayoutGroup>() : nullptr) layout->Forget(object);
+    if (parent) OnPlacedAnew(*parent, object);
     if (!pose) return;
     object.SetRotation(pose->rotation);
     object.SetPosition(pose->position);

@@ -7,6 +7,8 @@
 namespace engine {
 
 namespace detail {
+/// The parent, and what was put below it as if it were new.
+extern Event<SceneObject&, SceneObject&> OnPlacedAnew;
 /// Puts an object where a new copy of the other one would stand.
 void PlaceAnew(SceneObject& object, const SceneObject& original, SceneObject* parent, const Pose* pose);
 }

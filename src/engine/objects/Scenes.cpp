@@ -1,10 +1,10 @@
 #include "engine/objects/Scenes.h"
 
-#include "engine/authored/SceneFile.h"
 #include "engine/log/Log.h"
-#include "engine/objects/Frame.h"
+#include "engine/objects/authored/SceneFile.h"
 #include "engine/objects/Lifecycle.h"
-#include "engine/time/Task.h"
+#include "engine/objects/routines/Task.h"
+#include "engine/time/Steps.h"
 
 namespace engine {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/log/Log.h"
-#include "engine/objects/Frame.h"
 #include "engine/physics/Collider2D.h"
 #include "engine/physics/Flatland.h"
+#include "engine/time/Steps.h"
 
 namespace engine {
 

@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "engine/authored/Fields.h"
-#include "engine/objects/Frame.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/physics/Physics.h"
+#include "engine/time/Steps.h"
 #include "engine/time/Time.h"
 
 namespace engine {

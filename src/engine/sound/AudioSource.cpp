@@ -5,9 +5,9 @@
 
 #include "engine/authored/Fields.h"
 #include "engine/log/Log.h"
-#include "engine/objects/Frame.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/sound/AudioListener.h"
+#include "engine/time/Steps.h"
 #include "engine/time/Time.h"
 
 namespace engine {

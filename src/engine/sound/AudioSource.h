@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/authored/Asset.h"
-#include "engine/authored/Curve.h"
+#include "engine/maths/Curve.h"
 #include "engine/objects/Component.h"
 #include "engine/sound/AudioClip.h"
 

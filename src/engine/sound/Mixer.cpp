@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/objects/Frame.h"
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/SoundThread.h"
+#include "engine/time/Steps.h"
 
 namespace engine {
 

@@ -6,14 +6,12 @@
 #include <vector>
 
 #include "engine/log/Log.h"
-#include "engine/objects/Frame.h"
 #include "engine/time/BackgroundWork.h"
+#include "engine/time/Steps.h"
 
 namespace engine {
 
 namespace {
-
-const std::thread::id mainThread = std::this_thread::get_id();
 
 std::mutex postMutex;
 std::vector<std::function<void()>>& Posted() {
@@ -110,10 +108,6 @@ void Post(std::function<void()> action) {
 
 void RunInBackground(std::function<void()> work) {
     Workers::Get().Run(std::move(work));
-}
-
-bool IsMainThread() {
-    return std::this_thread::get_id() == mainThread;
 }
 
 bool IsWorkUnderWay() {

@@ -5,11 +5,11 @@
 #include "engine/authored/Fields.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/RenderQueue.h"
-#include "engine/objects/Frame.h"
+#include "engine/drawing/Screen.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/time/Steps.h"
 #include "engine/ui/CanvasTree.h"
 #include "engine/ui/letters/Font.h"
-#include "engine/window/Screen.h"
 
 namespace engine {
 

@@ -4,9 +4,9 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/RenderQueue.h"
+#include "engine/drawing/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasTree.h"
-#include "engine/window/Screen.h"
 
 namespace engine {
 

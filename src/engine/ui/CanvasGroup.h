@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/objects/Component.h"
-#include "engine/time/Tween.h"
+#include "engine/objects/routines/Tween.h"
 
 namespace engine {
 

@@ -6,12 +6,12 @@
 
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/RenderQueue.h"
+#include "engine/drawing/Screen.h"
 #include "engine/drawing/Texture.h"
 #include "engine/input/Keyboard.h"
 #include "engine/input/Touch.h"
 #include "engine/log/Log.h"
 #include "engine/time/Time.h"
-#include "engine/window/Screen.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/drawing/DrawList.h"
-#include "engine/objects/Ref.h"
+#include "engine/events/Ref.h"
 
 namespace engine {
 

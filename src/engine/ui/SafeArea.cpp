@@ -1,7 +1,7 @@
 #include "engine/ui/SafeArea.h"
 
+#include "engine/drawing/Screen.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/window/Screen.h"
 
 namespace engine {
 

@@ -4,9 +4,9 @@
 
 #include "engine/authored/Fields.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Screen.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/window/Screen.h"
 
 namespace engine {
 

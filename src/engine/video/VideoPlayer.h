@@ -8,7 +8,7 @@
 #include "engine/events/Event.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Task.h"
+#include "engine/objects/routines/Task.h"
 #include "engine/video/Film.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/authored/DataAsset.h"
+#include "engine/objects/authored/DataAsset.h"
 #include "tessary/shared/world/AnimalSpeciesType.h"
 #include "tessary/shared/world/AnimalVfxType.h"
 #include "tessary/shared/world/TileColorType.h"

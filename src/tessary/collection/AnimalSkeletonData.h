@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "engine/authored/DataAsset.h"
+#include "engine/objects/authored/DataAsset.h"
 #include "tessary/shared/world/AnimalSpeciesType.h"
 #include "tessary/Tessary.h"
 

@@ -6,13 +6,14 @@
 #include "tessary/dollhouse/animals/DollhouseAnimalController.h"
 #include "tessary/dollhouse/camera/DollhouseCameraController.h"
 #include "tessary/dollhouse/eggs/DollhouseEggController.h"
+#include "tessary/dollhouse/items/pool/DollhousePool.h"
 #include "tessary/dollhouse/items/pool/DollhousePoolArea.h"
 #include "tessary/dollhouse/overlay/DollhouseCanvas.h"
 #include "tessary/dollhouse/rooms/DollhouseRoom.h"
 #include "tessary/dollhouse/tutorial/DollhouseTutorialController.h"
 #include "tessary/rooms/RoomUnlockController.h"
+#include "tessary/shared/popups/PopupsController.h"
 #include "tessary/shared/transitions/SceneTransitionManager.h"
-#include "tessary/shared/ui/popups/PopupsController.h"
 
 using Tessary::Rooms::RoomUnlockController;
 using Tessary::Shared::SceneTransitionManager;
@@ -72,6 +73,10 @@ vec2 DollhouseController::CameraYBounds() const {
 
 std::vector<ItemModel*> DollhouseController::ItemsOutside() const {
     return poolArea->Items().Usable();
+}
+
+Dollhouse::Water& DollhouseController::Water() const {
+    return poolArea->Pool();
 }
 
 bool DollhouseController::IsHatchingEggs() const {

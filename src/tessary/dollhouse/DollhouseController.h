@@ -1,6 +1,6 @@
 #pragma once
 #include "tessary/collection/AnimalData.h"
-#include "tessary/dollhouse/rules/HouseModel.h"
+#include "tessary/dollhouse/House.h"
 
 namespace Tessary::Dollhouse {
 
@@ -16,11 +16,8 @@ class DollhouseTutorialController;
 /// open, and only then fingers and buttons work again.
 ///
 /// Everything that lives in the house lies below its object and finds it there.
-class DollhouseController : public Component, public HouseModel {
+class DollhouseController : public Component, public House {
 public:
-    /// Fingers may move animals, rooms and the camera, or no longer.
-    Event<bool> OnInputStateChanged;
-
     /// Once, when all parts of the scene have woken.
     void Init();
     /// Whatever has come since: animals, or else rooms.
@@ -29,14 +26,14 @@ public:
     void SpawnAnimalFromKap(const std::string& animalKey);
 
     // --- fingers ---------------------------------------------------------------------------------
-    bool IsTouchEnabled() const { return isTouchEnabled; }
-    /// Does nothing while eggs hatch or rooms open: their end enables it.
-    void EnableInput();
-    void DisableInput();
+    bool IsTouchEnabled() const override { return isTouchEnabled; }
+    void EnableInput() override;
+    void DisableInput() override;
 
-    bool IsHatchingEggs() const;
+    bool IsHatchingEggs() const override;
+    Dollhouse::Water& Water() const override;
     DollhousePoolArea& PoolArea() const { return *poolArea; }
-    DollhouseCameraController& CameraController() const { return *cameraController; }
+    DollhouseCameraController& CameraController() const override { return *cameraController; }
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -5,7 +5,7 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/ui/Canvas.h"
 #include "quillory/base/touch/TouchControls.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 #include "tessary/analytics/GameplayAnalytics.h"
 #include "tessary/collection/kaps/DollhouseRoomTypeHelper.h"
 #include "tessary/collection/view/CollectionViewController.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "engine/authored/Curve.h"
+#include "engine/maths/Curve.h"
 #include "tessary/Tessary.h"
 
 namespace engine {

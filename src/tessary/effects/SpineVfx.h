@@ -1,8 +1,8 @@
 #pragma once
 #include <algorithm>
 
+#include "engine/objects/routines/Tween.h"
 #include "engine/time/Random.h"
-#include "engine/time/Tween.h"
 #include "tessary/effects/VfxBase.h"
 
 namespace engine {

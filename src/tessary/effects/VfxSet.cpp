@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/time/Tween.h"
+#include "engine/objects/routines/Tween.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/effects/cells/TilemapHelper.h"
 #include "tessary/effects/VfxBase.h"
@@ -54,8 +54,7 @@ void VfxSet::PlayTargetingVfx(const TileColors& colorTypes, std::vector<ivec3> t
                                   }});
 }
 
-void VfxSet::PlayTargetingVfx(const TileColors& colorTypes, Action onAllCellsTargeted,
-                              float vfxDuration) {
+void VfxSet::PlayTargetingVfx(const TileColors& colorTypes, Action onAllCellsTargeted, float vfxDuration) {
     Begin();
     const Action finish{this, [this, onAllCellsTargeted] {
                             onAllCellsTargeted();
@@ -83,8 +82,7 @@ void VfxSet::PlayDestroyVfx(const TileColors& colorTypes, ivec3 targetCell, Acti
     }
     VfxBase& vfx = GetDestroyVfx();
     vfx.Object().SetPosition(TilemapHelper::GetCellWorldPosition(targetCell));
-    vfx.SetSortingOrder(
-        SortingOrderHelper::GetOrder(targetCell.y - 1, CellSortingOrderType::Tile));
+    vfx.SetSortingOrder(SortingOrderHelper::GetOrder(targetCell.y - 1, CellSortingOrderType::Tile));
     vfx.SetTargetCell(targetCell);
     vfx.PlayVfx(colorTypes, std::move(onDestroyVfxEnded), std::move(onDestroy));
 }

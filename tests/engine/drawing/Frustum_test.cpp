@@ -7,12 +7,12 @@
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/RenderQueue.h"
+#include "engine/drawing/Screen.h"
 #include "engine/drawing/SpriteMask.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/drawing/TrailRenderer.h"
 #include "engine/Stage.h"
 #include "engine/ui/WorldLabel.h"
-#include "engine/window/Screen.h"
 
 namespace engine {
 namespace {

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/GraphicsDevice.h"
+#include "engine/drawing/Screen.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/Stage.h"
-#include "engine/window/Screen.h"
 
 namespace engine {
 

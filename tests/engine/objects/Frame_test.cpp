@@ -1,8 +1,8 @@
 #include <atomic>
 #include <thread>
 
+#include "engine/objects/routines/Tween.h"
 #include "engine/Stage.h"
-#include "engine/time/Tween.h"
 
 namespace engine {
 namespace {

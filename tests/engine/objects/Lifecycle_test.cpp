@@ -1,6 +1,6 @@
 #include "engine/objects/Builder.h"
+#include "engine/objects/routines/Tween.h"
 #include "engine/Stage.h"
-#include "engine/time/Tween.h"
 
 namespace engine {
 namespace {

@@ -2,8 +2,8 @@
 #include <thread>
 
 #include "engine/files/Content.h"
+#include "engine/objects/routines/Task.h"
 #include "engine/Stage.h"
-#include "engine/time/Task.h"
 
 namespace engine {
 namespace {

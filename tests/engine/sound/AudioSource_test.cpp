@@ -1,9 +1,9 @@
 #include "engine/sound/AudioSource.h"
 
+#include "engine/objects/routines/Tween.h"
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/HeardSounds.h"
 #include "engine/Stage.h"
-#include "engine/time/Tween.h"
 
 namespace engine {
 

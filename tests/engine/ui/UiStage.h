@@ -1,9 +1,9 @@
 #pragma once
+#include "engine/drawing/Screen.h"
 #include "engine/input/Touch.h"
 #include "engine/Stage.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
-#include "engine/window/Screen.h"
 
 namespace engine {
 

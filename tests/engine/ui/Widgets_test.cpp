@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 #include <SDL.h>
 
-#include "engine/authored/ObjectReader.h"
 #include "engine/input/Keyboard.h"
+#include "engine/objects/authored/ObjectReader.h"
 #include "engine/settings/Platform.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UiStage.h"

@@ -5,8 +5,8 @@
 #include "engine/native/Native.h"
 #include "engine/Stage.h"
 #include "quillory/base/config/AppConfig.h"
+#include "quillory/base/config/PrivacySettings.h"
 #include "quillory/base/main_thread/MainThreadExecutor.h"
-#include "quillory/base/privacy/PrivacySettings.h"
 #include "quillory/base/saved_data/SavedData.h"
 
 using engine::NativeObject;

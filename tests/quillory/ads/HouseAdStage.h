@@ -2,13 +2,13 @@
 #include <thread>
 
 #include "AdStage.h"
+#include "engine/drawing/Screen.h"
 #include "engine/files/Json.h"
 #include "engine/input/Touch.h"
 #include "engine/native/NativeScreen.h"
 #include "engine/settings/Settings.h"
 #include "engine/time/BackgroundWork.h"
 #include "engine/time/Pace.h"
-#include "engine/window/Screen.h"
 #include "quillory/base/main_thread/MainThreadExecutor.h"
 
 namespace Quillory {

@@ -1,4 +1,4 @@
-#include "quillory/analytics/events/DefaultEvents.h"
+#include "quillory/analytics/service/DefaultEvents.h"
 
 #include "engine/input/Touch.h"
 #include "quillory/analytics/events/DefaultEventsTracker.h"
@@ -7,7 +7,7 @@
 #include "quillory/analytics/ServiceStage.h"
 #include "quillory/base/ads/AdLocation.h"
 #include "quillory/base/config/AppConfig.h"
-#include "quillory/base/install/InstallTrackerData.h"
+#include "quillory/base/native_tools/InstallTrackerData.h"
 
 namespace Quillory::QuilPulsePackage {
 

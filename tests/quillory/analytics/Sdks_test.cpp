@@ -12,8 +12,8 @@
 #include "quillory/analytics/mobile/FirebaseAdTrackingListener.h"
 #include "quillory/analytics/mobile/FirebaseWrapper.h"
 #include "quillory/base/ads/AdLocation.h"
-#include "quillory/base/analytics/GoogleAnalytics.h"
 #include "quillory/base/config/AppConfig.h"
+#include "quillory/base/config/GoogleAnalytics.h"
 #include "quillory/base/saved_data/SavedData.h"
 
 namespace Quillory {

@@ -1,9 +1,9 @@
 #include "quillory/club/accounts/AWSCognitoWrapper.h"
 #include "quillory/club/accounts/CognitoManager.h"
 #include "quillory/club/accounts/google/GoogleSignInWrapper.h"
+#include "quillory/club/accounts/server/DatabaseConnector.h"
 #include "quillory/club/AccountStage.h"
-#include "quillory/club/server/AuthenticationConfig.h"
-#include "quillory/club/server/DatabaseConnector.h"
+#include "quillory/club/config/AuthenticationConfig.h"
 
 namespace Quillory::Subscription {
 namespace {

@@ -1,6 +1,6 @@
 #include "quillory/club/accounts/AuthenticationData.h"
 
-#include "quillory/club/server/JSONBuilder.h"
+#include "quillory/club/accounts/server/JSONBuilder.h"
 #include "quillory/native_tools/ToolsStage.h"
 
 namespace Quillory::Subscription {

@@ -1,9 +1,9 @@
 #include "engine/drawing/Material.h"
-#include "quillory/club/buttons/BasicButton.h"
 #include "quillory/club/ClubStage.h"
-#include "quillory/club/effects/PulseEffect.h"
+#include "quillory/club/controls/buttons/BasicButton.h"
+#include "quillory/club/controls/effects/PulseEffect.h"
+#include "quillory/club/controls/waiting/LoadingIndicatorController.h"
 #include "quillory/club/layout/Offsets.h"
-#include "quillory/club/waiting/LoadingIndicatorController.h"
 
 namespace Quillory::Subscription::UI {
 

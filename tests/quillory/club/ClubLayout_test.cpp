@@ -3,10 +3,10 @@
 #include "quillory/club/layout/DynamicLayoutText.h"
 #include "quillory/club/layout/Fitters.h"
 #include "quillory/club/layout/Offsets.h"
+#include "quillory/club/layout/SafeAreaHelper.h"
 #include "quillory/club/layout/SimpleLayout.h"
 #include "quillory/club/layout/SizeLeftObjectPicker.h"
 #include "quillory/club/layout/ToggleHeight.h"
-#include "quillory/club/screen/SafeAreaHelper.h"
 
 namespace Quillory::Subscription::UI {
 

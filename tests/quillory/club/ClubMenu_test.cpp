@@ -1,10 +1,11 @@
 #include "engine/ui/Image.h"
 #include "quillory/base/indicators/IndicatorManager.h"
 #include "quillory/club/ClubStage.h"
+#include "quillory/club/config/SubscriptionDisplaySettings.h"
 #include "quillory/club/layout/Offsets.h"
-#include "quillory/club/menu/PrivoMark.h"
-#include "quillory/club/menu/SubscriptionAudioButtonGroup.h"
-#include "quillory/club/menu/SubscriptionPolicyGroup.h"
+#include "quillory/club/panel/menu/PrivoMark.h"
+#include "quillory/club/panel/menu/SubscriptionAudioButtonGroup.h"
+#include "quillory/club/panel/menu/SubscriptionPolicyGroup.h"
 
 namespace Quillory::Subscription::UI {
 

@@ -2,11 +2,13 @@
 #include "engine/ui/Label.h"
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/club/ClubStage.h"
+#include "quillory/club/config/ContentTabType.h"
 #include "quillory/club/gate/SubscriptionParentalGatePopup.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
+#include "quillory/club/panel/SubscriptionView.h"
+#include "quillory/club/panel/ToastSystem.h"
 #include "quillory/club/popups/BlockerPopup.h"
 #include "quillory/club/popups/LoadingPopup.h"
-#include "quillory/club/popups/SubscriptionView.h"
-#include "quillory/club/popups/ToastSystem.h"
 #include "quillory/club/popups/WarningHeaderPopup.h"
 
 namespace Quillory::Subscription::Popups {

@@ -3,13 +3,14 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Label.h"
 #include "quillory/base/indicators/IndicatorManager.h"
+#include "quillory/club/accounts/Credentials.h"
 #include "quillory/club/catalogue/SubscriptionAssets.h"
 #include "quillory/club/ClubStage.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
-#include "quillory/club/shell/SubscriptionUtils.h"
+#include "quillory/club/config/SubscriptionDisplaySettings.h"
+#include "quillory/club/controls/waiting/ProgressBarView.h"
 #include "quillory/club/sounds/SubscriptionSoundManager.h"
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
-#include "quillory/club/waiting/ProgressBarView.h"
 
 namespace Quillory::Subscription {
 
@@ -40,7 +41,7 @@ TEST_F(ClubRules, AddressesAreJudgedByTheirForm) {
         {std::string(1'000'000, '.') + "@b.cd", false},
     };
     for (const auto& [address, isValid] : cases)
-        EXPECT_EQ(SubscriptionUtils::IsEmailValid(address), isValid) << address.substr(0, 60);
+        EXPECT_EQ(Credentials::IsEmailValid(address), isValid) << address.substr(0, 60);
 }
 
 TEST_F(ClubRules, PasswordsNameEveryRuleTheyBreak) {
@@ -58,7 +59,7 @@ TEST_F(ClubRules, PasswordsNameEveryRuleTheyBreak) {
     };
     for (const auto& [password, expected] : cases) {
         std::string message = "old";
-        EXPECT_EQ(SubscriptionUtils::IsPasswordValid(password, message), expected.empty()) << password;
+        EXPECT_EQ(Credentials::IsPasswordValid(password, message), expected.empty()) << password;
         EXPECT_EQ(message, expected) << password;
     }
 }

@@ -1,11 +1,11 @@
 #pragma once
 #include <gmock/gmock.h>
 
-#include "engine/authored/ObjectReader.h"
 #include "engine/files/Json.h"
+#include "engine/objects/authored/ObjectReader.h"
 #include "engine/ui/UiStage.h"
 #include "quillory/base/saved_data/SavedData.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
+#include "quillory/club/layout/ScreenShape.h"
 
 namespace Quillory::Subscription {
 
@@ -24,7 +24,7 @@ protected:
 
     static void Turn(engine::ivec2 size) {
         engine::Window::Resize(size);
-        SubscriptionRoot::UpdateOrientationPlacement();
+        ScreenShape::UpdateOrientationPlacement();
         RunFrames(1);
     }
 

@@ -4,10 +4,13 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/layout/LayoutElement.h"
 #include "engine/ui/widgets/Button.h"
-#include "quillory/club/bar/BaseNavigationBar.h"
-#include "quillory/club/bar/NavigationBarCloseButton.h"
-#include "quillory/club/bar/SubscriptionNavigationBarButton.h"
 #include "quillory/club/ClubStage.h"
+#include "quillory/club/config/ContentTabType.h"
+#include "quillory/club/config/SubscriptionDisplaySettings.h"
+#include "quillory/club/panel/bar/BaseNavigationBar.h"
+#include "quillory/club/panel/bar/NavigationBarCloseButton.h"
+#include "quillory/club/panel/bar/SubscriptionNavigationBarButton.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 
 namespace Quillory::Subscription {
 namespace {

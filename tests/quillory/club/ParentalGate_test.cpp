@@ -3,7 +3,9 @@
 #include "engine/input/Keyboard.h"
 #include "quillory/club/accounts/AuthenticationData.h"
 #include "quillory/club/ClubStage.h"
+#include "quillory/club/config/ContentTabType.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 #include "quillory/club/screens/account/DeleteAccountPopup.h"
 
 namespace Quillory::Subscription {

@@ -1,7 +1,8 @@
 #include "engine/ui/Label.h"
 #include "quillory/club/ClubStage.h"
 #include "quillory/club/layout/Offsets.h"
-#include "quillory/club/screen/SafeAreaHelper.h"
+#include "quillory/club/layout/SafeAreaHelper.h"
+#include "quillory/club/layout/ScreenShape.h"
 
 using engine::Orientation;
 using engine::vec2;
@@ -26,8 +27,8 @@ TEST_F(ClubScreens, SizesRunFromTheNarrowestToTheWidestShape) {
     for (const auto& [screen, isTablet, shareOfWide] : cases) {
         SCOPED_TRACE(testing::Message() << screen.x << " x " << screen.y);
         Turn(screen);
-        EXPECT_EQ(SubscriptionRoot::TabletMode(), isTablet);
-        EXPECT_NEAR(SubscriptionRoot::GetDynamicSize(0, 1), shareOfWide, 0.0001f);
+        EXPECT_EQ(ScreenShape::TabletMode(), isTablet);
+        EXPECT_NEAR(ScreenShape::GetDynamicSize(0, 1), shareOfWide, 0.0001f);
     }
 }
 
@@ -109,7 +110,7 @@ TEST_F(ClubScreens, ElementsFollowTheAspectBetweenTheirTwoShapes) {
         EXPECT_NEAR(fixed.LocalScale().x, 0.6f, 1e-5f);
         EXPECT_EQ(placed.Placement().anchoredPosition, vec2(100 * share, 7));
         EXPECT_EQ(sized.LocalRect().size, vec2(100, 200) * share);
-        EXPECT_FLOAT_EQ(written.Get<engine::Label>().Style().size, SubscriptionRoot::GetDynamicSize(20, 40));
+        EXPECT_FLOAT_EQ(written.Get<engine::Label>().Style().size, ScreenShape::GetDynamicSize(20, 40));
     }
 }
 

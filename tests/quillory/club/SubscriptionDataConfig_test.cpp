@@ -5,7 +5,7 @@
 #include "quillory/base/config/ABTesting.h"
 #include "quillory/base/files/FileWrapper.h"
 #include "quillory/club/AccountStage.h"
-#include "quillory/club/server/AuthenticationConfig.h"
+#include "quillory/club/config/AuthenticationConfig.h"
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
 namespace Quillory::Subscription {

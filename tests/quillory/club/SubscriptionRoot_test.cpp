@@ -1,11 +1,14 @@
-#include "quillory/club/shell/SubscriptionRoot.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 
 #include "engine/ui/widgets/Button.h"
 #include "quillory/base/indicators/IndicatorManager.h"
+#include "quillory/club/analytics/SubscriptionPlacement.h"
 #include "quillory/club/analytics/SubscriptionQuilPulseAnalytics.h"
 #include "quillory/club/catalogue/SubscriptionAssets.h"
 #include "quillory/club/ClubStage.h"
+#include "quillory/club/config/ContentTabType.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
+#include "quillory/club/config/SubscriptionDisplaySettings.h"
 
 namespace Quillory::Subscription {
 namespace {

@@ -3,6 +3,7 @@
 #include "quillory/club/accounts/AuthenticationData.h"
 #include "quillory/club/analytics/SubscriptionABTesting.h"
 #include "quillory/club/analytics/SubscriptionFirebaseAnalytics.h"
+#include "quillory/club/analytics/SubscriptionPlacement.h"
 #include "quillory/club/ClubStage.h"
 #include "quillory/club/config/LocalOverrides.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"

@@ -1,6 +1,7 @@
 #pragma once
 #include <gmock/gmock.h>
 
+#include "engine/drawing/Screen.h"
 #include "engine/files/Crypto.h"
 #include "engine/files/Json.h"
 #include "engine/input/Keyboard.h"
@@ -8,7 +9,6 @@
 #include "engine/settings/Settings.h"
 #include "engine/Stage.h"
 #include "engine/ui/Label.h"
-#include "engine/window/Screen.h"
 #include "quillory/base/devtools/console/Console.h"
 #include "quillory/base/devtools/DebugConsole.h"
 #include "quillory/base/saved_data/SavedData.h"

@@ -3,10 +3,10 @@
 #include "engine/files/Files.h"
 #include "engine/time/BackgroundWork.h"
 #include "quillory/base/config/AppConfig.h"
+#include "quillory/base/developers/SDKDebug.h"
 #include "quillory/base/devtools/console/ConsoleButton.h"
 #include "quillory/base/devtools/logs/DebugLog.h"
 #include "quillory/base/devtools/logs/LogList.h"
-#include "quillory/base/devtools/SDKDebug.h"
 #include "quillory/devtools/ConsoleStage.h"
 
 using engine::Log;

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "engine/authored/ObjectReader.h"
 #include "engine/files/Json.h"
+#include "engine/objects/authored/ObjectReader.h"
 #include "engine/Stage.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"

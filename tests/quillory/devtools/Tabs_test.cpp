@@ -12,10 +12,10 @@
 #include "quillory/base/ads/AdServices.h"
 #include "quillory/base/config/ABTesting.h"
 #include "quillory/base/config/AppConfig.h"
+#include "quillory/base/developers/SDKDebug.h"
 #include "quillory/base/devtools/console/ConfirmationDialogPopup.h"
 #include "quillory/base/devtools/console/DebugErrorText.h"
 #include "quillory/base/devtools/console/EventTrigger.h"
-#include "quillory/base/devtools/SDKDebug.h"
 #include "quillory/base/devtools/tabs/saved_data/CreateSnapshotPopup.h"
 #include "quillory/devtools/ConsoleStage.h"
 

@@ -6,7 +6,7 @@
 #include "engine/native/DeepLinks.h"
 #include "engine/settings/Settings.h"
 #include "engine/Stage.h"
-#include "quillory/base/devtools/SDKDebug.h"
+#include "quillory/base/developers/SDKDebug.h"
 
 using namespace Quillory::DeepLinking;
 using Quillory::SDKDebug;

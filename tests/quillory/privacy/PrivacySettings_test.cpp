@@ -1,4 +1,4 @@
-#include "quillory/base/privacy/PrivacySettings.h"
+#include "quillory/base/config/PrivacySettings.h"
 
 #include <gtest/gtest.h>
 

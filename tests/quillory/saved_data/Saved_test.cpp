@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/authored/EnumNames.h"
+#include "engine/text/EnumNames.h"
 
 using namespace Quillory;
 

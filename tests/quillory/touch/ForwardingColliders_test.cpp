@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "engine/authored/ObjectReader.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Screen.h"
 #include "engine/log/Log.h"
+#include "engine/objects/authored/ObjectReader.h"
 #include "engine/Stage.h"
-#include "engine/window/Screen.h"
 #include "quillory/base/touch/ClickableCollider.h"
 #include "quillory/base/touch/DraggableCollider.h"
 

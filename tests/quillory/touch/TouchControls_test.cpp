@@ -2,11 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/drawing/Screen.h"
 #include "engine/log/Log.h"
 #include "engine/Stage.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
-#include "engine/window/Screen.h"
 
 using namespace Quillory;
 using engine::Touch;

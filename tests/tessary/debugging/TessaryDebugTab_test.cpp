@@ -2,12 +2,12 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/drawing/Screen.h"
 #include "engine/input/Touch.h"
 #include "engine/Stage.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Slider.h"
-#include "engine/window/Screen.h"
 #include "quillory/base/config/ABTesting.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/devtools/ConsoleStage.h"

@@ -4,10 +4,10 @@
 #include <thread>
 
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Screen.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Scenes.h"
 #include "engine/Stage.h"
-#include "engine/window/Screen.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/touch/TouchControls.h"
 #include "tessary/collection/AnimalManager.h"

@@ -1,8 +1,8 @@
 #include "engine/ui/layout/Layout.h"
 
 #include "engine/log/Log.h"
-#include "engine/objects/Frame.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/time/Steps.h"
 
 namespace engine {
 

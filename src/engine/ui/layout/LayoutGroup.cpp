@@ -1,5 +1,7 @@
 #include "engine/ui/layout/LayoutGroup.h"
 
+#include "engine/objects/Pool.h"
+
 #include "engine/authored/Fields.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/layout/Fitters.h"
@@ -27,6 +29,15 @@ void LayoutGroup::OnEnable() {
     LayoutController::OnEnable();
     // What was moved by hand meanwhile goes back to its place.
     latest = {};
+}
+
+namespace {
+const bool hearsPools = [] {
+    detail::OnPlacedAnew.Add(Forever, [](SceneObject& parent, SceneObject& child) {
+        if (auto* layout = parent.Find<LayoutGroup>()) layout->Forget(child);
+    });
+    return true;
+}();
 }
 
 void LayoutGroup::Forget(const SceneObject& child) {

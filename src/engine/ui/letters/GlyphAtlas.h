@@ -3,8 +3,8 @@
 #include <span>
 #include <vector>
 
+#include "engine/events/Ref.h"
 #include "engine/maths/Maths.h"
-#include "engine/objects/Ref.h"
 
 namespace engine {
 

@@ -1,11 +1,11 @@
 #include "engine/ui/pointer/Pointer.h"
 
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Screen.h"
 #include "engine/input/Touch.h"
-#include "engine/objects/Frame.h"
+#include "engine/time/Steps.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
-#include "engine/window/Screen.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/events/Ref.h"
 #include "engine/maths/Maths.h"
-#include "engine/objects/Ref.h"
 
 namespace engine {
 

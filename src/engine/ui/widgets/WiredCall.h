@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/objects/Ref.h"
+#include "engine/events/Ref.h"
 
 namespace engine {
 

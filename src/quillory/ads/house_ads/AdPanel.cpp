@@ -1,8 +1,8 @@
 #include "quillory/ads/house_ads/AdPanel.h"
 
 #include "engine/animation/SkeletonGraphic.h"
+#include "engine/objects/routines/Tween.h"
 #include "engine/objects/Scenes.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/widgets/Button.h"
 

@@ -1,7 +1,7 @@
 #include "quillory/ads/house_ads/Catalogue.h"
 
+#include "engine/authored/Record.h"
 #include "engine/files/Content.h"
-#include "engine/files/Record.h"
 
 namespace HouseAds {
 

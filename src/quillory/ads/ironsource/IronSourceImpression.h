@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 
-#include "quillory/base/analytics/ImpressionData.h"
+#include "quillory/base/ads/ImpressionData.h"
 
 namespace engine {
 class FieldVisitor;

@@ -1,11 +1,11 @@
 #include "quillory/ads/ironsource/IronSourceWrapper.h"
 
-#include "engine/files/Record.h"
+#include "engine/authored/Record.h"
 #include "engine/native/Native.h"
 #include "quillory/ads/ironsource/IronSourceImpression.h"
 #include "quillory/ads/OnMainThread.h"
 #include "quillory/base/ads/AdServices.h"
-#include "quillory/base/devtools/SDKDebug.h"
+#include "quillory/base/developers/SDKDebug.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/saved_data/SavedData.h"
 

@@ -3,9 +3,9 @@
 #include "engine/native/Native.h"
 #include "quillory/ads/OnMainThread.h"
 #include "quillory/base/ads/AdServices.h"
-#include "quillory/base/devtools/SDKDebug.h"
+#include "quillory/base/config/PrivacySettings.h"
+#include "quillory/base/developers/SDKDebug.h"
 #include "quillory/base/logging/QuilLogger.h"
-#include "quillory/base/privacy/PrivacySettings.h"
 
 namespace Quillory {
 

@@ -1,6 +1,6 @@
 #include "quillory/ads/quil_ads/QuilAdsAndroid.h"
 
-#include "engine/files/Record.h"
+#include "engine/authored/Record.h"
 #include "engine/native/Native.h"
 #include "quillory/ads/quil_ads/QuilAds.h"
 

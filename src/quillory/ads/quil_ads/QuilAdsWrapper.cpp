@@ -4,7 +4,7 @@
 #include "quillory/ads/quil_ads/QuilAds.h"
 #include "quillory/base/ads/AdServices.h"
 #include "quillory/base/config/AppConfig.h"
-#include "quillory/base/devtools/SDKDebug.h"
+#include "quillory/base/developers/SDKDebug.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/saved_data/SavedData.h"
 

@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
+#include "engine/drawing/Screen.h"
 #include "engine/native/Native.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Split.h"
 #include "engine/time/Random.h"
-#include "engine/window/Screen.h"
 #include "quillory/ads/OnMainThread.h"
 #include "quillory/base/ads/AdServices.h"
-#include "quillory/base/analytics/AnalyticsHelper.h"
+#include "quillory/base/ads/AnalyticsHelper.h"
 #include "quillory/base/config/AppConfig.h"
-#include "quillory/base/devtools/SDKDebug.h"
+#include "quillory/base/developers/SDKDebug.h"
 #include "quillory/base/logging/QuilLogger.h"
 
 namespace Quillory {

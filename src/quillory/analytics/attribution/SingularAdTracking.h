@@ -1,5 +1,5 @@
 #pragma once
-#include "quillory/base/analytics/AnalyticsHelper.h"
+#include "quillory/base/ads/AnalyticsHelper.h"
 
 namespace Quillory {
 

@@ -1,6 +1,6 @@
 #include "quillory/analytics/events/BasePackageConnector.h"
 
-#include "quillory/analytics/events/DefaultEvents.h"
+#include "quillory/analytics/service/DefaultEvents.h"
 
 namespace Quillory::QuilPulsePackage {
 

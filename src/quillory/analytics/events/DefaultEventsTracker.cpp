@@ -5,7 +5,7 @@
 #include "engine/input/Touch.h"
 #include "engine/text/Numbers.h"
 #include "engine/text/Split.h"
-#include "quillory/analytics/events/DefaultEvents.h"
+#include "quillory/analytics/service/DefaultEvents.h"
 #include "quillory/analytics/service/QuilPulseWrapper.h"
 #include "quillory/base/device/TimeUtils.h"
 #include "quillory/base/saved_data/Saved.h"

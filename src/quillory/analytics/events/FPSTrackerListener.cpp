@@ -2,7 +2,7 @@
 
 #include "engine/text/Numbers.h"
 #include "engine/text/Split.h"
-#include "quillory/analytics/events/DefaultEvents.h"
+#include "quillory/analytics/service/DefaultEvents.h"
 #include "quillory/analytics/service/QuilPulseWrapper.h"
 
 namespace Quillory::QuilPulsePackage {

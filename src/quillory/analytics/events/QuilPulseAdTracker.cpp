@@ -1,6 +1,6 @@
 #include "quillory/analytics/events/QuilPulseAdTracker.h"
 
-#include "quillory/analytics/events/DefaultEvents.h"
+#include "quillory/analytics/service/DefaultEvents.h"
 #include "quillory/base/ads/AdServices.h"
 
 namespace Quillory::QuilPulsePackage {

@@ -1,10 +1,10 @@
 #include "quillory/analytics/mobile/FirebaseWrapper.h"
 
 #include "quillory/analytics/AdMilestones.h"
-#include "quillory/base/analytics/GoogleAnalytics.h"
-#include "quillory/base/analytics/ImpressionData.h"
+#include "quillory/base/ads/ImpressionData.h"
 #include "quillory/base/analytics/MobileAnalytics.h"
 #include "quillory/base/config/AppConfig.h"
+#include "quillory/base/config/GoogleAnalytics.h"
 #include "quillory/base/logging/QuilLogger.h"
 
 namespace Quillory {

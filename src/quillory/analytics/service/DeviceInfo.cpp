@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/authored/EnumNames.h"
+#include "engine/drawing/Screen.h"
 #include "engine/settings/Platform.h"
-#include "engine/window/Screen.h"
+#include "engine/text/EnumNames.h"
 
 namespace Quillory::QuilPulsePackage {
 

@@ -1,9 +1,9 @@
 #include "quillory/analytics/service/InstallIdentity.h"
 
 #include "engine/settings/Platform.h"
-#include "quillory/analytics/developers/QuilPulsePackageVersions.h"
 #include "quillory/analytics/service/DeviceInfo.h"
 #include "quillory/analytics/service/QuilPulseWrapper.h"
+#include "quillory/analytics/versions/QuilPulsePackageVersions.h"
 #include "quillory/base/config/ABTesting.h"
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/device/SystemUtils.h"

@@ -4,7 +4,7 @@
 #include <cstdio>
 #include <set>
 
-#include "quillory/base/devtools/SDKDebug.h"
+#include "quillory/base/developers/SDKDebug.h"
 #include "quillory/base/logging/QuilLogger.h"
 
 namespace Quillory::QuilPulsePackage {

@@ -4,8 +4,8 @@
 
 #include "engine/text/Culture.h"
 #include "engine/text/Numbers.h"
+#include "quillory/base/developers/SDKDebug.h"
 #include "quillory/base/device/MathUtils.h"
-#include "quillory/base/devtools/SDKDebug.h"
 
 namespace Quillory::QuilPulsePackage {
 

@@ -1,7 +1,7 @@
 #include "quillory/analytics/service/QuilPulseEvent.h"
 
 #include "engine/files/Json.h"
-#include "quillory/base/install/InstallRefererData.h"
+#include "quillory/base/native_tools/InstallRefererData.h"
 
 namespace Quillory::QuilPulsePackage {
 

@@ -3,22 +3,22 @@
 #include <algorithm>
 #include <cstring>
 
+#include "engine/authored/Record.h"
 #include "engine/files/Crypto.h"
-#include "engine/files/Record.h"
 #include "engine/net/Http.h"
 #include "engine/objects/Scenes.h"
 #include "engine/settings/Settings.h"
 #include "engine/text/Numbers.h"
 #include "engine/time/Time.h"
-#include "quillory/analytics/events/DefaultEvents.h"
+#include "quillory/analytics/service/DefaultEvents.h"
 #include "quillory/analytics/service/InstallIdentity.h"
 #include "quillory/analytics/service/Logger.h"
 #include "quillory/base/config/ABTesting.h"
 #include "quillory/base/config/AppConfig.h"
+#include "quillory/base/developers/SDKDebug.h"
 #include "quillory/base/device/PlatformUtils.h"
 #include "quillory/base/device/SystemUtils.h"
 #include "quillory/base/devtools/DebugConsole.h"
-#include "quillory/base/devtools/SDKDebug.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/versions/GeneratorConstants.h"
 

@@ -3,9 +3,9 @@
 #include "engine/files/Crypto.h"
 #include "engine/native/Native.h"
 #include "quillory/base/config/AppConfig.h"
+#include "quillory/base/config/PrivacySettings.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/main_thread/MainThreadExecutor.h"
-#include "quillory/base/privacy/PrivacySettings.h"
 #include "quillory/base/saved_data/SavedData.h"
 
 using engine::Native;

@@ -2,11 +2,11 @@
 
 #include "engine/time/Time.h"
 #include "quillory/base/ads/AdServices.h"
-#include "quillory/base/analytics/AnalyticsHelper.h"
+#include "quillory/base/ads/AnalyticsHelper.h"
 #include "quillory/base/analytics/QuilPulseListener.h"
 #include "quillory/base/config/AppConfig.h"
+#include "quillory/base/developers/DeveloperNews.h"
 #include "quillory/base/device/TimeUtils.h"
-#include "quillory/base/devtools/DebugConsole.h"
 
 namespace Quillory {
 
@@ -113,8 +113,7 @@ int AdService::GetAdState(Key key, std::string_view type) const {
 void AdService::AdCompleted(bool completed) {
     ad_completed = engine::Time::RealNow() - ad_show_start > RewardTime() || completed;
     state = STATE_ENABLED;
-    if (DebugConsole::instance && ad_showing)
-        DebugConsole::instance->UpdateLastAdInfo(title, ad_showing->type, ad_completed);
+    if (ad_showing) DeveloperNews::AdEnded(title, ad_showing->type, ad_completed);
 }
 
 float AdService::RewardTime() {

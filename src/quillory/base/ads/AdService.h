@@ -7,7 +7,7 @@
 #include "quillory/base/ads/AdData.h"
 #include "quillory/base/ads/AdNetworkIds.h"
 #include "quillory/base/ads/AdPreferences.h"
-#include "quillory/base/analytics/ImpressionData.h"
+#include "quillory/base/ads/ImpressionData.h"
 #include "quillory/base/config/AppConfigData.h"
 
 namespace Quillory {

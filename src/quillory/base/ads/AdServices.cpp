@@ -10,6 +10,14 @@
 
 namespace Quillory {
 
+namespace {
+const bool hearsOfPrivacy = [] {
+    PrivacySettings::WaitingBegan.Add(
+        engine::Forever, [] { AdServices::state = AdServices::STATE_WAITING_FOR_PRIVACY_SETTINGS; });
+    return true;
+}();
+}
+
 void AdServices::Init() {
     forced_ads_timeout = 0;
     forced_location_branch_end_timeout = 0;

@@ -7,8 +7,8 @@
 
 #include "quillory/base/ads/AdService.h"
 #include "quillory/base/ads/Waterfall.h"
+#include "quillory/base/config/PrivacySettings.h"
 #include "quillory/base/config/ServiceState.h"
-#include "quillory/base/privacy/PrivacySettings.h"
 
 namespace engine {
 class Camera;

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/authored/DataAsset.h"
 #include "engine/maths/Maths.h"
+#include "engine/objects/authored/DataAsset.h"
 #include "quillory/Quillory.h"
 
 namespace engine {

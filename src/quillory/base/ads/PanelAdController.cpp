@@ -2,7 +2,7 @@
 
 #include "quillory/base/ads/AdServices.h"
 #include "quillory/base/club/SubscriptionFacade.h"
-#include "quillory/base/devtools/SDKDebug.h"
+#include "quillory/base/developers/SDKDebug.h"
 #include "quillory/base/logging/QuilLogger.h"
 
 namespace Quillory {

@@ -5,7 +5,7 @@
 #include "quillory/base/analytics/QuilPulseListener.h"
 #include "quillory/base/club/SubscriptionFacade.h"
 #include "quillory/base/config/AppConfig.h"
-#include "quillory/base/devtools/console/DebugErrorText.h"
+#include "quillory/base/developers/DeveloperNews.h"
 #include "quillory/base/logging/QuilLogger.h"
 
 // How `AdServices` decides whether an ad can show at a place, and who shows it.
@@ -72,7 +72,7 @@ void AdServices::CheckIfLocationIsCorrect(const std::string& keyword) {
     const auto place = std::ranges::find(AppConfig::ads, keyword, &AppConfigLocation::keyword);
     if (place == AppConfig::ads.end() || std::ranges::any_of(place->ad, &AppConfigAd::enabled)) return;
     QuilLogger::LogError("App config does not contain any enabled ads for '" + keyword + "' keyword");
-    DebugErrorText::Show("Ad Services Error. Check Console!");
+    DeveloperNews::Warned("Ad Services Error. Check Console!");
     QuilPulseListener::TrackAdMisconfiguration(keyword, place->ad);
 }
 

@@ -1,7 +1,7 @@
 #include "quillory/base/browser/UIWebView.h"
 
+#include "engine/drawing/Screen.h"
 #include "engine/ui/Canvas.h"
-#include "engine/window/Screen.h"
 #include "quillory/base/browser/QuilInAppBrowser.h"
 #include "quillory/base/logging/QuilLogger.h"
 

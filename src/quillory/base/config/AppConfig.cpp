@@ -1,8 +1,8 @@
 #include "quillory/base/config/AppConfig.h"
 
+#include "engine/authored/Record.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
-#include "engine/files/Record.h"
 #include "engine/net/Http.h"
 #include "engine/settings/Platform.h"
 #include "engine/settings/Settings.h"
@@ -10,12 +10,12 @@
 #include "engine/time/Time.h"
 #include "quillory/base/analytics/QuilPulseListener.h"
 #include "quillory/base/config/ABTesting.h"
+#include "quillory/base/config/PrivacySettings.h"
 #include "quillory/base/device/PlatformUtils.h"
 #include "quillory/base/device/SystemUtils.h"
 #include "quillory/base/device/TimeUtils.h"
 #include "quillory/base/files/FileWrapper.h"
 #include "quillory/base/logging/QuilLogger.h"
-#include "quillory/base/privacy/PrivacySettings.h"
 #include "quillory/base/versions/GeneratorConstants.h"
 
 using engine::DataFolder;

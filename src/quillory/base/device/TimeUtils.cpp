@@ -5,28 +5,21 @@
 
 #include "engine/text/Numbers.h"
 #include "engine/time/Time.h"
-#include "quillory/base/config/AppConfig.h"
 
 namespace Quillory {
 
 namespace {
 
 constexpr float SmallestTime = std::numeric_limits<float>::denorm_min();
-constexpr float LongestWithoutConfiguration = 5;
 
-float FrameTime(float longest) {
+}
+
+float TimeUtils::UnscaledDelta(float longest) {
     return std::clamp(engine::Time::UnscaledDelta(), SmallestTime, std::max(SmallestTime, longest));
 }
 
-}
-
 float TimeUtils::capped_unscaled_delta_time() {
-    return FrameTime(engine::Time::MaximumDelta());
-}
-
-float TimeUtils::GetUnscaledDeltaTime() {
-    return FrameTime(AppConfig::settings ? AppConfig::settings->unscaled_delta_time_cap
-                                         : LongestWithoutConfiguration);
+    return UnscaledDelta(engine::Time::MaximumDelta());
 }
 
 int TimeUtils::FramesPerSecond(float frameSeconds) {

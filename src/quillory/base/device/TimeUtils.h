@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/time/Task.h"
+#include "engine/objects/routines/Task.h"
 
 namespace Quillory {
 
@@ -8,8 +8,8 @@ class TimeUtils {
 public:
     /// At most the engine's longest frame. Every timer of the packages counts with it.
     static float capped_unscaled_delta_time();
-    /// At most the configuration's `unscaled_delta_time_cap`, 5 seconds without a configuration.
-    static float GetUnscaledDeltaTime();
+    /// At most so long.
+    static float UnscaledDelta(float longest);
     /// The whole number that belongs to a frame of this length, 0 for one without length.
     static int FramesPerSecond(float frameSeconds);
     /// For routines, whose own waits follow the speed of the game.

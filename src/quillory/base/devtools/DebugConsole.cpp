@@ -9,10 +9,12 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/InputField.h"
+#include "quillory/base/developers/DeveloperNews.h"
 #include "quillory/base/device/SystemUtils.h"
 #include "quillory/base/device/TimeUtils.h"
 #include "quillory/base/devtools/console/ActionButton.h"
 #include "quillory/base/devtools/console/Console.h"
+#include "quillory/base/devtools/console/DebugErrorText.h"
 #include "quillory/base/devtools/console/Input.h"
 #include "quillory/base/devtools/integration_tests/ContentIntegrationTest.h"
 #include "quillory/base/devtools/logs/ContentText.h"
@@ -33,8 +35,6 @@ namespace {
 const engine::Registered<DebugConsole> registered{
     engine::Registered<DebugConsole>("DebugConsole").Calls("Close", &DebugConsole::Close)};
 
-bool isOpen = false;
-
 /// Of lines that wait for the console. Players never open it.
 constexpr std::size_t MaximumWaitingLogs = 2000;
 std::deque<DebugLog> logsQueue;
@@ -42,7 +42,7 @@ std::deque<DebugLog> logsQueue;
 }
 
 Ref<DebugConsole> DebugConsole::instance;
-const bool& DebugConsole::console_open = isOpen;
+const bool& DebugConsole::console_open = DeveloperNews::isConsoleOpen;
 
 void DebugConsole::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
@@ -68,7 +68,7 @@ void DebugConsole::Fields(engine::FieldVisitor& field) {
 void DebugConsole::RegisterLogs() {
     engine::Log::OnMessage.Add(+[](const engine::LogMessage& message) {
         DebugLog log(message);
-        if (isOpen && instance) return instance->console->HandleLog(log);
+        if (DeveloperNews::isConsoleOpen && instance) return instance->console->HandleLog(log);
         logsQueue.push_back(std::move(log));
         if (logsQueue.size() > MaximumWaitingLogs) logsQueue.pop_front();
     });
@@ -104,7 +104,7 @@ void DebugConsole::AddSDKVersion(std::span<const PackageVersion> package_version
     instance->console->LogVersion(text);
 }
 
-void DebugConsole::UpdateLastAdInfo(std::string_view ad_network, std::string_view ad_type,
+void DebugConsole::UpdateLastAdInfo(const std::string& ad_network, const std::string& ad_type,
                                     bool reward_given) {
     std::string text = "Last completed ad info:\nAd network: ";
     text.append(ad_network).append("\nAd type: ").append(ad_type);
@@ -116,8 +116,10 @@ void DebugConsole::UpdateLastAdInfo(std::string_view ad_network, std::string_vie
 
 void DebugConsole::OnWake() {
     if (instance) return engine::SceneObject::Destroy(*this);
+    Listen(DeveloperNews::AdEnded, &DebugConsole::UpdateLastAdInfo);
+    Listen(DeveloperNews::Warned, [](const std::string& text) { DebugErrorText::Show(text); });
     instance = this;
-    isOpen = false;
+    DeveloperNews::isConsoleOpen = false;
     InitDefaultTabs();
     PackageVersions::Init();
 }
@@ -152,9 +154,9 @@ void DebugConsole::OnStart() {
 }
 
 void DebugConsole::OnUpdate() {
-    if (isOpen) UpdateGameInfo();
+    if (DeveloperNews::isConsoleOpen) UpdateGameInfo();
     TryShow();
-    if (!input_active || isOpen) return;
+    if (!input_active || DeveloperNews::isConsoleOpen) return;
     input_timeout -= engine::Time::UnscaledDelta();
     if (input_timeout <= 0) Close({});
 }
@@ -173,9 +175,9 @@ void DebugConsole::ShowUnlockField() {
 }
 
 void DebugConsole::Show() {
-    if (isOpen) return;
+    if (DeveloperNews::isConsoleOpen) return;
     consoleContainer->SetActive(true);
-    isOpen = true;
+    DeveloperNews::isConsoleOpen = true;
     SavedData::SetInt(KEY_SAVED_STATE, 1);
     OnShow();
     for (const DebugLog& log : std::exchange(logsQueue, {})) console->HandleLog(log);
@@ -184,7 +186,7 @@ void DebugConsole::Show() {
 void DebugConsole::Close(const std::string&) {
     ActionButton::Reset();
     input_active = false;
-    isOpen = false;
+    DeveloperNews::isConsoleOpen = false;
     consoleContainer->SetActive(false);
     input->SetActive(false);
     SavedData::SetInt(KEY_SAVED_STATE, 0);
@@ -206,10 +208,12 @@ void DebugConsole::OnInputFieldChange(const std::string& entered_text) {
     input_field->SetWithoutNotice("");
 
     const DebugConsoleCommand* command =
-        FindCommand(isOpen ? command_list : locked_command_list, entered_text);
-    if (!isOpen && engine::Sha512(entered_text) == engine::Settings::Text("console_key")) return Show();
+        FindCommand(DeveloperNews::isConsoleOpen ? command_list : locked_command_list, entered_text);
+    if (!DeveloperNews::isConsoleOpen &&
+        engine::Sha512(entered_text) == engine::Settings::Text("console_key"))
+        return Show();
     if (command) return CommandCallback(command->commandCallback)(entered_text);
-    if (!isOpen) return Close({});
+    if (!DeveloperNews::isConsoleOpen) return Close({});
 
     const std::string word = entered_text.substr(0, entered_text.find(' '));
     if (!word.empty())

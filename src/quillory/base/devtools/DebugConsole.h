@@ -52,7 +52,7 @@ public:
     void Show();
     /// Also takes the field away. The argument lets it serve as a command.
     void Close(const std::string& command);
-    void UpdateLastAdInfo(std::string_view ad_network, std::string_view ad_type, bool reward_given);
+    void UpdateLastAdInfo(const std::string& ad_network, const std::string& ad_type, bool reward_given);
 
     Ref<Console> console;
     Ref<Input> input;

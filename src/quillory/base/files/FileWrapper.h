@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/files/Record.h"
+#include "engine/authored/Record.h"
 #include "quillory/Quillory.h"
 
 namespace Quillory {
@@ -27,7 +27,7 @@ public:
     static void AppendFileAsync(const std::string& path, std::string contents,
                                 OnFileSavedCallback callback = {});
 
-    /// Writes a record (see engine/files/Record.h) as JSON.
+    /// Writes a record (see engine/authored/Record.h) as JSON.
     template <class T>
     static void Serialize(const std::string& path, T record, OnFileSavedCallback callback) {
         WriteMade(

@@ -1,6 +1,7 @@
 #include "quillory/base/frame_rate/FPSTrackerController.h"
 
 #include "engine/text/Numbers.h"
+#include "quillory/base/config/AppConfig.h"
 #include "quillory/base/device/TimeUtils.h"
 
 namespace Quillory {
@@ -27,6 +28,11 @@ Count total;
 Count lastMinute;
 std::unique_ptr<IFPSTrackerListener> fpsTracker;
 
+float LongestFrame() {
+    constexpr float WithoutConfiguration = 5;
+    return AppConfig::settings ? AppConfig::settings->unscaled_delta_time_cap : WithoutConfiguration;
+}
+
 }
 
 void FPSTrackerController::Init() {
@@ -35,7 +41,7 @@ void FPSTrackerController::Init() {
 }
 
 void FPSTrackerController::Update() {
-    const double frameTime = TimeUtils::GetUnscaledDeltaTime();
+    const double frameTime = TimeUtils::UnscaledDelta(LongestFrame());
     total.Add(frameTime);
     lastMinute.Add(frameTime);
     if (total.time < static_cast<double>((MinutesPassed + 1) * SECONDS_IN_MINUTE)) return;

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "engine/authored/Fields.h"
+#include "engine/objects/routines/Tween.h"
 #include "engine/objects/Scenes.h"
 #include "engine/text/Placeholders.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
 #include "quillory/base/analytics/QuilPulseListener.h"
+#include "quillory/base/developers/DeveloperNews.h"
 #include "quillory/base/device/TimeUtils.h"
-#include "quillory/base/devtools/DebugConsole.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/saved_data/SavedData.h"
 
@@ -86,7 +86,7 @@ void SceneFPSTracker::StopMeasuring(bool shouldTrack) {
 void SceneFPSTracker::Report() {
     const int average = engine::RoundToEven(static_cast<float>(framesElapsed) / measureTime);
     FpsTracked(average);
-    if (DebugConsole::instance && DebugConsole::console_open) return Show(average);
+    if (DeveloperNews::isConsoleOpen) return Show(average);
 
     const std::string location = GetTrackingLocation();
     if (IsAlreadyTracked())

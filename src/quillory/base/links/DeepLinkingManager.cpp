@@ -6,8 +6,8 @@
 #include "engine/text/Letters.h"
 #include "engine/text/Placeholders.h"
 #include "engine/text/Uri.h"
+#include "quillory/base/developers/SDKDebug.h"
 #include "quillory/base/device/PlatformUtils.h"
-#include "quillory/base/devtools/SDKDebug.h"
 
 namespace Quillory::DeepLinking {
 

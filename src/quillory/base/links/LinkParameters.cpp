@@ -10,7 +10,7 @@
 #include "engine/text/Split.h"
 #include "engine/text/Uri.h"
 #include "engine/text/Utf8.h"
-#include "quillory/base/devtools/SDKDebug.h"
+#include "quillory/base/developers/SDKDebug.h"
 
 namespace Quillory::DeepLinking {
 

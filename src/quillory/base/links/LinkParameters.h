@@ -7,8 +7,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/authored/EnumNames.h"
-#include "engine/objects/Ref.h"
+#include "engine/events/Ref.h"
+#include "engine/text/EnumNames.h"
 
 namespace Quillory::DeepLinking {
 

@@ -2,9 +2,9 @@
 
 #include "quillory/base/analytics/QuilPulseListener.h"
 #include "quillory/base/config/AppConfig.h"
+#include "quillory/base/developers/SDKDebug.h"
 #include "quillory/base/device/PlatformUtils.h"
 #include "quillory/base/device/SystemUtils.h"
-#include "quillory/base/devtools/SDKDebug.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/native_tools/QuilToolsAndroid.h"
 #include "quillory/base/saved_data/SavedData.h"

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "quillory/base/cipher/AES.h"
-#include "quillory/base/install/InstallRefererData.h"
-#include "quillory/base/install/InstallTrackerData.h"
+#include "quillory/base/native_tools/InstallRefererData.h"
+#include "quillory/base/native_tools/InstallTrackerData.h"
 #include "quillory/base/native_tools/IQuilToolsNativeBridge.h"
 #include "quillory/base/native_tools/QuilToolsEvents.h"
 #include "quillory/Quillory.h"

@@ -1,7 +1,7 @@
 #include "quillory/base/native_tools/QuilToolsAndroid.h"
 
 #include "engine/native/Native.h"
-#include "quillory/base/install/InstallTrackerData.h"
+#include "quillory/base/native_tools/InstallTrackerData.h"
 #include "quillory/base/native_tools/NativeToolsListenerProxy.h"
 #include "quillory/base/native_tools/QuilTools.h"
 

@@ -1,8 +1,8 @@
 #include "quillory/base/native_tools/QuilToolsDummy.h"
 
 #include "engine/settings/Platform.h"
-#include "quillory/base/install/InstallTrackerData.h"
 #include "quillory/base/logging/QuilLogger.h"
+#include "quillory/base/native_tools/InstallTrackerData.h"
 #include "quillory/base/native_tools/QuilTools.h"
 
 namespace Quillory {

@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/files/Record.h"
+#include "engine/authored/Record.h"
 
 /// What crosses the border to the native tools plug-in.
 namespace Quillory::Utils {

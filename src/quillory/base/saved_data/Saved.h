@@ -2,7 +2,7 @@
 #include <string>
 #include <type_traits>
 
-#include "engine/files/Record.h"
+#include "engine/authored/Record.h"
 #include "engine/log/Log.h"
 #include "quillory/base/saved_data/SavedData.h"
 

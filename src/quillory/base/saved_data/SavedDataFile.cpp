@@ -1,7 +1,7 @@
 #include "quillory/base/saved_data/SavedDataFile.h"
 
+#include "engine/authored/Record.h"
 #include "engine/files/Files.h"
-#include "engine/files/Record.h"
 #include "engine/text/Utf8.h"
 #include "quillory/base/saved_data/ErrorReports.h"
 

@@ -1,9 +1,9 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "engine/authored/Record.h"
 #include "engine/files/Crypto.h"
 #include "engine/files/Files.h"
-#include "engine/files/Record.h"
 #include "engine/net/Http.h"
 #include "engine/settings/Settings.h"
 #include "engine/text/Culture.h"

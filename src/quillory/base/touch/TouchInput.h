@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/events/Ref.h"
 #include "engine/input/Touch.h"
-#include "engine/objects/Ref.h"
 
 namespace Quillory {
 

@@ -3,7 +3,7 @@
 #include "quillory/club/accounts/Authentication.h"
 #include "quillory/club/accounts/CognitoManager.h"
 #include "quillory/club/accounts/SignInForm.h"
-#include "quillory/club/server/AuthenticationConfig.h"
+#include "quillory/club/config/AuthenticationConfig.h"
 
 using AmazonAWS::Cognito::CognitoManager;
 using enum Quillory::Authentication::Providers;

@@ -1,7 +1,7 @@
 #include "quillory/club/accounts/Authentication.h"
 
-#include "engine/events/Answer.h"
-#include "engine/files/Record.h"
+#include "engine/authored/Record.h"
+#include "engine/objects/routines/Answer.h"
 #include "quillory/base/device/PlatformUtils.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/native_tools/QuilTools.h"
@@ -10,9 +10,9 @@
 #include "quillory/club/accounts/apple/SignInWithAppleWrapper.h"
 #include "quillory/club/accounts/AuthenticationData.h"
 #include "quillory/club/accounts/google/GoogleSignInWrapper.h"
+#include "quillory/club/accounts/server/DatabaseConnector.h"
 #include "quillory/club/analytics/SubscriptionFirebaseAnalytics.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
-#include "quillory/club/server/DatabaseConnector.h"
 
 using Quillory::Subscription::AuthenticationData;
 using Quillory::Subscription::SubscriptionFirebaseAnalytics;
@@ -101,6 +101,7 @@ void Authentication::OnWake() {
     instance = this;
     Object().SetParent(nullptr);
     Object().SetPersistent();
+    Listen(Subscription::SubscriptionDataConfig::onServed, [] { SignInSilently(); });
     AskForDeviceID();
 }
 

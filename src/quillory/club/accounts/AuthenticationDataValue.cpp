@@ -1,6 +1,6 @@
 #include "quillory/club/accounts/AuthenticationDataValue.h"
 
-#include "engine/events/Answer.h"
+#include "engine/objects/routines/Answer.h"
 #include "quillory/base/native_tools/QuilTools.h"
 #include "quillory/base/saved_data/SavedData.h"
 

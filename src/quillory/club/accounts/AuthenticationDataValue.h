@@ -5,7 +5,7 @@
 #include <string>
 #include <type_traits>
 
-#include "engine/authored/EnumNames.h"
+#include "engine/text/EnumNames.h"
 #include "quillory/Quillory.h"
 
 namespace Quillory::Subscription {

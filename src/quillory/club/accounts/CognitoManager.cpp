@@ -1,9 +1,9 @@
 #include "quillory/club/accounts/CognitoManager.h"
 
 #include "quillory/base/logging/QuilLogger.h"
-#include "quillory/club/server/AuthenticationConfig.h"
-#include "quillory/club/server/JSONBuilder.h"
-#include "quillory/club/server/Request.h"
+#include "quillory/club/accounts/server/JSONBuilder.h"
+#include "quillory/club/accounts/server/Request.h"
+#include "quillory/club/config/AuthenticationConfig.h"
 
 using Quillory::JSONBuilder;
 using Quillory::QuilLogger;

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/files/Record.h"
+#include "engine/authored/Record.h"
 #include "engine/log/Log.h"
 
 /// What the identity service answers, by the names that it uses.

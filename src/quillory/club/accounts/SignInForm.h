@@ -3,7 +3,7 @@
 #include <string>
 
 #include "quillory/club/accounts/Authentication.h"
-#include "quillory/club/server/Request.h"
+#include "quillory/club/accounts/server/Request.h"
 
 namespace Quillory {
 

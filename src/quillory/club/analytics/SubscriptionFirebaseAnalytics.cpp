@@ -1,7 +1,8 @@
 #include "quillory/club/analytics/SubscriptionFirebaseAnalytics.h"
 
-#include "engine/authored/EnumNames.h"
+#include "engine/text/EnumNames.h"
 #include "quillory/base/logging/QuilLogger.h"
+#include "quillory/club/analytics/SubscriptionPlacement.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
 
 namespace Quillory::Subscription {

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "quillory/club/shell/SubscriptionPlacement.h"
+#include "quillory/club/analytics/SubscriptionPlacement.h"
 #include "quillory/Quillory.h"
 
 namespace Quillory::Subscription {

@@ -3,6 +3,9 @@
 #include "engine/files/Json.h"
 #include "quillory/base/config/ABTesting.h"
 #include "quillory/base/native_tools/QuilTools.h"
+#include "quillory/club/analytics/SubscriptionPlacement.h"
+#include "quillory/club/config/ContentTabType.h"
+#include "quillory/club/config/SubscriptionDisplaySettings.h"
 
 namespace Quillory::Subscription {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <optional>
 #include <string>
-
-#include "quillory/club/shell/SubscriptionRoot.h"
+#include "quillory/club/config/ContentTabType.h"
+#include "quillory/Quillory.h"
 
 namespace Quillory::Subscription {
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/files/Record.h"
+#include "engine/authored/Record.h"
 #include "quillory/base/device/SystemUtils.h"
 #include "quillory/base/logging/QuilLogger.h"
+#include "quillory/club/catalogue/media/SubscriptionAssetLoader.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
-#include "quillory/club/media/SubscriptionAssetLoader.h"
 
 namespace Quillory::Subscription {
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "quillory/club/catalogue/GamesTabGame.h"
-#include "quillory/club/media/GameScreenshotAssets.h"
+#include "quillory/club/catalogue/media/GameScreenshotAssets.h"
 
 namespace Quillory::Subscription {
 

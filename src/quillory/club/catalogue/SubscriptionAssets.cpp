@@ -7,9 +7,9 @@
 #include "engine/net/Http.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/native_tools/QuilTools.h"
+#include "quillory/club/catalogue/media/MediaFileName.h"
+#include "quillory/club/catalogue/media/SubscriptionAssetLoader.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
-#include "quillory/club/media/MediaFileName.h"
-#include "quillory/club/media/SubscriptionAssetLoader.h"
 
 namespace fs = std::filesystem;
 

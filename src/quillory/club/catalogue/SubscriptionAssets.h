@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "quillory/club/catalogue/GamesTabAssets.h"
-#include "quillory/club/catalogue/VezaRureTabAssets.h"
+#include "quillory/club/config/VezaRureTabAssets.h"
 
 namespace Quillory::Subscription {
 

@@ -3,9 +3,9 @@
 #include <charconv>
 #include <stdexcept>
 
+#include "engine/authored/Record.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
-#include "engine/files/Record.h"
 #include "quillory/base/logging/QuilLogger.h"
 
 namespace Quillory::Subscription {

@@ -2,8 +2,8 @@
 #include <string>
 #include <vector>
 
-#include "quillory/club/catalogue/VezaRureTabAssets.h"
-#include "quillory/club/server/AuthenticationConfig.h"
+#include "quillory/club/config/AuthenticationConfig.h"
+#include "quillory/club/config/VezaRureTabAssets.h"
 
 namespace Quillory::Subscription {
 

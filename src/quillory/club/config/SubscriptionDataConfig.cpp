@@ -1,7 +1,7 @@
 #include "quillory/club/config/SubscriptionDataConfig.h"
 
+#include "engine/authored/Record.h"
 #include "engine/files/Files.h"
-#include "engine/files/Record.h"
 #include "engine/net/Http.h"
 #include "engine/settings/Platform.h"
 #include "engine/settings/Settings.h"
@@ -11,13 +11,12 @@
 #include "quillory/base/analytics/QuilPulseListener.h"
 #include "quillory/base/config/ABTesting.h"
 #include "quillory/base/config/AppConfig.h"
+#include "quillory/base/developers/SDKDebug.h"
 #include "quillory/base/device/SystemUtils.h"
 #include "quillory/base/devtools/DebugConsole.h"
-#include "quillory/base/devtools/SDKDebug.h"
 #include "quillory/base/files/FileWrapper.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/native_tools/QuilTools.h"
-#include "quillory/club/accounts/Authentication.h"
 #include "quillory/club/config/ConfigDocument.h"
 #include "quillory/club/config/LocalOverrides.h"
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
@@ -102,7 +101,7 @@ Task<> SubscriptionDataConfig::LoadConfigFromServer() {
     InitData(answer.HasSucceeded() ? std::string(answer.Text()) : std::string());
     if (!isLoadedFromServer) co_return;
     if (QuilTools::instance) QuilTools::instance->TrackSubscriptionInstall(settings->install_tracker_link);
-    Authentication::SignInSilently();
+    onServed();
 }
 
 void SubscriptionDataConfig::InitData(const std::string& text) {

@@ -1,6 +1,6 @@
 #pragma once
-#include "quillory/club/analytics/SubscriptionEventsConfig.h"
 #include "quillory/club/config/SubscriptionData.h"
+#include "quillory/club/config/SubscriptionEventsConfig.h"
 #include "quillory/Quillory.h"
 
 namespace Quillory::Subscription {
@@ -30,6 +30,8 @@ public:
     static inline Event<> onLoad;
     /// The server has sent a document: the moment to fetch what it names. Hears the one that was applied.
     static inline Event<const SubscriptionData&> onDownload;
+    /// After everybody has heard of the server's document.
+    static inline Event<> onServed;
     static inline Event<bool> SubscriptionEnabledChanged;
 
     /// Asks the server, unless it has answered in this run or is being asked.

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/window/Screen.h"
+#include "engine/drawing/Screen.h"
 
 namespace Quillory::Subscription::UI {
 

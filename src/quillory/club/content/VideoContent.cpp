@@ -7,10 +7,10 @@
 #include "quillory/club/content/RendererExtensions.h"
 #include "quillory/club/content/RenderTextureExtensions.h"
 #include "quillory/club/content/VideoControlsBar.h"
-#include "quillory/club/inputs/Switches.h"
+#include "quillory/club/controls/inputs/Switches.h"
+#include "quillory/club/controls/waiting/LoadingIndicatorController.h"
 #include "quillory/club/layout/Offsets.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
-#include "quillory/club/waiting/LoadingIndicatorController.h"
+#include "quillory/club/layout/ScreenShape.h"
 
 namespace Quillory::Subscription::UI {
 
@@ -99,7 +99,7 @@ void VideoContent::ShowLoading(bool isPlaying) {
 void VideoContent::FitToFilm() {
     const engine::ivec2 size = videoPlayer->Size();
     if (size.x <= 0 || size.y <= 0) {
-        const float height = SubscriptionRoot::TabletMode() ? defaultTabletHeight : defaultMobileHeight;
+        const float height = ScreenShape::TabletMode() ? defaultTabletHeight : defaultMobileHeight;
         return ResizeTo(*root, {WidthOf(*root), height});
     }
     const engine::vec2 shape(size);

@@ -8,9 +8,9 @@
 #include "quillory/club/content/RenderTextureExtensions.h"
 #include "quillory/club/content/VideoContent.h"
 #include "quillory/club/content/VideoControlsBar.h"
-#include "quillory/club/inputs/Switches.h"
-#include "quillory/club/waiting/LoadingIndicatorController.h"
-#include "quillory/club/waiting/ProgressBarView.h"
+#include "quillory/club/controls/inputs/Switches.h"
+#include "quillory/club/controls/waiting/LoadingIndicatorController.h"
+#include "quillory/club/controls/waiting/ProgressBarView.h"
 
 namespace Quillory::Subscription::Popups {
 

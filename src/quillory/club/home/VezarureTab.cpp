@@ -3,10 +3,11 @@
 #include "engine/text/Placeholders.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/ScrollView.h"
+#include "quillory/club/catalogue/Banners.h"
 #include "quillory/club/catalogue/SubscriptionAssets.h"
 #include "quillory/club/content/ImageContent.h"
 #include "quillory/club/content/ImageOrVideoContent.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
+#include "quillory/club/layout/ScreenShape.h"
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
 namespace Quillory::Subscription::UI {
@@ -22,8 +23,9 @@ constexpr bool IS_SUBSCRIBED = true;
 
 void Show(ImageOrVideoContent& content, const VezaRureTabVisualAsset& banner) {
     const bool isImage = banner.IsImage(IS_SUBSCRIBED);
-    content.Setup(isImage, isImage ? "" : banner.GetVideoLocalPath(IS_SUBSCRIBED).string(),
-                  isImage ? banner.GetImage(IS_SUBSCRIBED) : nullptr, banner.GetClickURL(IS_SUBSCRIBED));
+    content.Setup(isImage, isImage ? "" : Banners::Path(banner, IS_SUBSCRIBED).string(),
+                  isImage ? Banners::Image(banner, IS_SUBSCRIBED) : nullptr,
+                  banner.GetClickURL(IS_SUBSCRIBED));
 }
 
 /// The club's texts write line breaks as "\n", with two characters.
@@ -50,13 +52,12 @@ void VezarureTab::OnEnable() {
     Show(*topContent, assets->TopBanner());
     Show(*middleContent, assets->MidBanner());
     const VezaRureTabVisualAsset& benefits = assets->BenefitsBanner();
-    benefitsImage->Setup(benefits.GetImage(IS_SUBSCRIBED), benefits.GetClickURL(IS_SUBSCRIBED), false);
+    benefitsImage->Setup(Banners::Image(benefits, IS_SUBSCRIBED), benefits.GetClickURL(IS_SUBSCRIBED), false);
 }
 
 void VezarureTab::OnUpdate() {
-    if (SubscriptionRoot::PortraitMode())
-        benefitsImage->Object().SetActive(SubscriptionRoot::ScreenAspectRatio() <=
-                                          benefitsImageAppearAspectFloor);
+    if (ScreenShape::PortraitMode())
+        benefitsImage->Object().SetActive(ScreenShape::ScreenAspectRatio() <= benefitsImageAppearAspectFloor);
 }
 
 void VezarureTab::OnDisable() {
@@ -84,7 +85,7 @@ void VezarureTabBenefits::Fields(engine::FieldVisitor& field) {
 void VezarureTabBenefits::OnStart() {
     constexpr std::size_t TEXT_COUNT = 6;
     const std::string key =
-        SubscriptionRoot::PortraitMode() ? "vezarure_tab_benefit_portrait" : "vezarure_tab_benefit";
+        ScreenShape::PortraitMode() ? "vezarure_tab_benefit_portrait" : "vezarure_tab_benefit";
     for (std::size_t i = 0; i < points.size(); ++i) {
         const std::size_t number = i < TEXT_COUNT ? i + 1 : 1;
         points[i]->SetText(

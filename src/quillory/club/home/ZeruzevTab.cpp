@@ -1,10 +1,12 @@
 #include "quillory/club/home/ZeruzevTab.h"
 
-#include "quillory/club/buttons/ClickScaleAnimation.h"
+#include "quillory/club/config/ContentTabType.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
+#include "quillory/club/controls/buttons/ClickScaleAnimation.h"
 #include "quillory/club/layout/Offsets.h"
+#include "quillory/club/layout/ScreenShape.h"
 #include "quillory/club/layout/SimpleLayout.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 #include "quillory/club/sounds/SubscriptionSoundManager.h"
 
 namespace Quillory::Subscription::UI {
@@ -38,7 +40,7 @@ void ZeruzevTab::OnUpdate() {
     const auto gaps = static_cast<float>(rootVerticalLayout->Object().Children().size()) - 1;
     const float left = HeightOf(*holder) - HeightOf(*topGroupRoot) - rootVerticalLayout->Spacing() * gaps;
     ResizeTo(*infoGroupRoot, {WidthOf(*infoGroupRoot), std::max(infoGroupMinHeight, left)});
-    bottomComingSoonImage->SetActive(SubscriptionRoot::ScreenAspectRatio() <= bottomImageAppearAspectFloor);
+    bottomComingSoonImage->SetActive(ScreenShape::ScreenAspectRatio() <= bottomImageAppearAspectFloor);
 }
 
 void ZeruZevCheckAllGamesButton::Fields(engine::FieldVisitor& field) {

@@ -1,6 +1,6 @@
 #include "quillory/club/popups/LoadingPopup.h"
 
-#include "quillory/club/waiting/LoadingIndicatorController.h"
+#include "quillory/club/controls/waiting/LoadingIndicatorController.h"
 
 namespace Quillory::Subscription::Popups {
 

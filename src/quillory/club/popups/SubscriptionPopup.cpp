@@ -1,20 +1,20 @@
 #include "quillory/club/popups/SubscriptionPopup.h"
 
+#include "engine/drawing/Screen.h"
 #include "engine/ui/Canvas.h"
-#include "engine/window/Screen.h"
-#include "quillory/club/screen/SafeAreaHelper.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
-#include "quillory/club/shell/SubscriptionUtils.h"
+#include "quillory/club/layout/SafeAreaHelper.h"
+#include "quillory/club/layout/ScreenShape.h"
+#include "quillory/club/popups/CanvasOrder.h"
 
 namespace Quillory::Subscription::Popups {
 
 std::string GetPopupName(std::string_view name) {
-    return (SubscriptionRoot::PortraitMode() ? "Portrait/" : "") + std::string(name);
+    return (ScreenShape::PortraitMode() ? "Portrait/" : "") + std::string(name);
 }
 
 void SubscriptionPopup::OnEnable() {
     ++openCount;
-    rootCanvas->SetOrder(SubscriptionUtils::CanvasSortOrder++);
+    rootCanvas->SetOrder(CanvasOrder::NextPopup++);
     OnAnyPopupOpened(*this);
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "quillory/club/layout/Offsets.h"
-#include "quillory/club/screen/SafeAreaHelper.h"
+#include "quillory/club/layout/SafeAreaHelper.h"
 
 using engine::Ease;
 using engine::Tween;

@@ -3,8 +3,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/authored/DataAsset.h"
 #include "engine/files/Json.h"
+#include "engine/objects/authored/DataAsset.h"
 
 namespace Quillory::Subscription {
 

@@ -2,13 +2,11 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Button.h"
-#include "quillory/club/config/SubscriptionDataConfig.h"
 
 namespace Quillory::Subscription {
 
 namespace {
 const engine::Registered<TextURLLink> registeredLink{"TextURLLink"};
-const engine::Registered<ReloadSubscriptionConfig> registeredReload{"ReloadSubscriptionConfig"};
 }
 
 void TextURLLinkData::Fields(engine::FieldVisitor& field) {
@@ -30,15 +28,6 @@ void TextURLLink::OnPointerClick(const engine::PointerEvent& event) {
     const auto link =
         std::find_if(links.begin(), links.end(), [&](const auto& known) { return known.id == id; });
     if (!id.empty() && link != links.end()) engine::CallAll(link->on_pointer_click_event);
-}
-
-void ReloadSubscriptionConfig::Fields(engine::FieldVisitor& field) {
-    Component::Fields(field);
-    field("reloadButton", reloadButton);
-}
-
-void ReloadSubscriptionConfig::OnEnable() {
-    Listen(reloadButton->OnClick, [] { SubscriptionDataConfig::ReloadConfig(); });
 }
 
 }

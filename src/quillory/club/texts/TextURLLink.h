@@ -32,16 +32,4 @@ private:
     Ref<engine::Label> text_component;
 };
 
-/// A button that applies the club's configuration again.
-class ReloadSubscriptionConfig : public engine::Component {
-public:
-    void Fields(engine::FieldVisitor& field) override;
-
-protected:
-    void OnEnable() override;
-
-private:
-    Ref<engine::Button> reloadButton;
-};
-
 }

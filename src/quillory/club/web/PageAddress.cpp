@@ -8,7 +8,7 @@
 #include "quillory/analytics/service/QuilPulseEvent.h"
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/device/PlatformUtils.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
+#include "quillory/club/layout/ScreenShape.h"
 
 using Quillory::QuilPulsePackage::EventParameters;
 
@@ -50,7 +50,7 @@ std::string PageAddress(const std::optional<QuilPulsePackage::QuilPulseEvent>& e
         address += std::string("&") + name + "=" + value;
     };
     if (AppConfig::info) add("country", Value(AppConfig::info->country));
-    add("orientation", SubscriptionRoot::PortraitMode() ? "portrait" : "landscape");
+    add("orientation", ScreenShape::PortraitMode() ? "portrait" : "landscape");
     if (!event) return address;
 
     add("userID", std::to_string(event->userID));

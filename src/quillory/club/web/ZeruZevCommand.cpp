@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/files/Record.h"
+#include "engine/authored/Record.h"
 
 using engine::Json;
 

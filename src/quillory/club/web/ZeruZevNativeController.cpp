@@ -9,9 +9,11 @@
 #include "quillory/base/browser/QuilInAppBrowser.h"
 #include "quillory/base/browser/UIWebView.h"
 #include "quillory/base/logging/QuilLogger.h"
+#include "quillory/club/analytics/SubscriptionPlacement.h"
+#include "quillory/club/config/ContentTabType.h"
+#include "quillory/club/controls/waiting/LoadingIndicatorController.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 #include "quillory/club/popups/SubscriptionPopup.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
-#include "quillory/club/waiting/LoadingIndicatorController.h"
 #include "quillory/club/web/PageAddress.h"
 
 using Quillory::IABrowser::QuilInAppBrowser;

@@ -4,8 +4,8 @@
 #include "tessary/analytics/ads/AdServicesWrapper.h"
 #include "tessary/shared/audio/AudioController.h"
 #include "tessary/shared/coins/CoinsController.h"
+#include "tessary/shared/popups/GlobalMessage.h"
 #include "tessary/shared/ui/buttons/ButtonBase.h"
-#include "tessary/shared/ui/popups/GlobalMessage.h"
 
 using Tessary::Shared::AudioController;
 using Tessary::Shared::UI::GlobalMessage;

@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "quillory/base/ads/AdLocation.h"
-#include "tessary/shared/ui/popups/PopupBase.h"
+#include "tessary/shared/popups/PopupBase.h"
 
 namespace engine {
 class Label;

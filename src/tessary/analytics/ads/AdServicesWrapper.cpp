@@ -2,7 +2,7 @@
 
 #include "quillory/base/ads/AdServices.h"
 #include "tessary/analytics/AnalyticsWrapper.h"
-#include "tessary/shared/ui/popups/GlobalMessage.h"
+#include "tessary/shared/popups/GlobalMessage.h"
 
 namespace Tessary::Analytics {
 

@@ -1,7 +1,7 @@
 #include "tessary/avatar/selection/AvatarSelectionController.h"
 
+#include "engine/objects/routines/Tween.h"
 #include "engine/sound/AudioClip.h"
-#include "engine/time/Tween.h"
 #include "tessary/analytics/GameplayAnalytics.h"
 #include "tessary/analytics/OnboardingAnalytics.h"
 #include "tessary/avatar/AvatarData.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "engine/authored/DataAsset.h"
+#include "engine/objects/authored/DataAsset.h"
 #include "tessary/shared/world/DollhouseRoomType.h"
 #include "tessary/shared/world/TileColorType.h"
 #include "tessary/Tessary.h"

@@ -2,7 +2,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/time/Tween.h"
+#include "engine/objects/routines/Tween.h"
 #include "tessary/collection/AnimalData.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 #include "engine/time/Time.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
 #include "tessary/dollhouse/camera/DollhouseCameraController.h"
-#include "tessary/dollhouse/DollhouseController.h"
+#include "tessary/dollhouse/House.h"
 #include "tessary/dollhouse/rules/ItemModel.h"
 
 namespace Tessary::Dollhouse {

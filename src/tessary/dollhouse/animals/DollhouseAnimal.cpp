@@ -19,11 +19,10 @@
 #include "tessary/dollhouse/animals/states/VisitStates.h"
 #include "tessary/dollhouse/animals/states/WalkStates.h"
 #include "tessary/dollhouse/animals/TemporaryAnimalEffect.h"
+#include "tessary/dollhouse/animals/VisitedItem.h"
+#include "tessary/dollhouse/animals/Water.h"
 #include "tessary/dollhouse/camera/DollhouseCameraController.h"
-#include "tessary/dollhouse/DollhouseController.h"
-#include "tessary/dollhouse/items/DollhouseItemBase.h"
-#include "tessary/dollhouse/items/pool/DollhousePool.h"
-#include "tessary/dollhouse/items/pool/DollhousePoolArea.h"
+#include "tessary/dollhouse/House.h"
 #include "tessary/dollhouse/rules/HouseModel.h"
 #include "tessary/dollhouse/rules/RoomModel.h"
 #include "tessary/shared/animation/AnimationsManager.h"
@@ -86,7 +85,7 @@ void DollhouseAnimal::Fields(engine::FieldVisitor& field) {
 
 void DollhouseAnimal::OnWake() {
     animalController = Object().FindInAncestors<DollhouseAnimalController>();
-    dollhouseController = Object().FindInAncestors<DollhouseController>();
+    dollhouseController = Object().FindInAncestors<Dollhouse::House>();
 }
 
 void DollhouseAnimal::SetUpAnimal(Asset<Collection::AnimalData> newData, RoomModel* room,
@@ -209,11 +208,11 @@ engine::Bounds DollhouseAnimal::Body() const {
 }
 
 bool DollhouseAnimal::IsInPool() const {
-    return Controller().PoolArea().Pool().IsInPool(*this);
+    return Controller().Water().IsInPool(*this);
 }
 
-DollhouseItemBase* DollhouseAnimal::TargetItem() const {
-    return static_cast<DollhouseItemBase*>(AnimalModel::TargetItem());
+VisitedItem* DollhouseAnimal::TargetItem() const {
+    return static_cast<VisitedItem*>(AnimalModel::TargetItem());
 }
 
 // --- a frame -----------------------------------------------------------------------------------------
@@ -233,8 +232,8 @@ void DollhouseAnimal::OnUpdate() {
 
 void DollhouseAnimal::UpdateSize() {
     vec3 size(ScaleMultiplier * initScaleMultiplier * House().GetScaleMultiplier(Position().z));
-    const DollhouseItemBase* const used = CurrentState() == InteractWithItem ? TargetItem() : nullptr;
-    if (used && used->ControlsAnimalScale()) size /= used->Object().LocalScale();
+    const VisitedItem* const used = CurrentState() == InteractWithItem ? TargetItem() : nullptr;
+    if (used && used->ControlsAnimalScale()) size /= used->GetTransform().LocalScale();
     Object().SetLocalScale(size);
 }
 

@@ -16,8 +16,8 @@ class SortingGroup;
 namespace Tessary::Dollhouse {
 
 class DollhouseAnimalController;
-class DollhouseController;
-class DollhouseItemBase;
+class House;
+class VisitedItem;
 
 /// What an animal says to the child's hand.
 struct AnimalVoice {
@@ -57,14 +57,14 @@ public:
     const std::string& HeadTopBone() const { return headTopBone; }
     engine::CapsuleCollider2D& Collider() const { return *capsuleCollider; }
 
-    DollhouseController& Controller() const { return *dollhouseController; }
+    Dollhouse::House& Controller() const { return *dollhouseController; }
     DollhouseAnimalController& AnimalController() const { return *animalController; }
     const HouseModel& House() const override;
     vec3 Position() const override { return Object().Position(); }
     engine::Bounds Body() const override;
     bool IsInPool() const override;
     /// The same as the model's, as what it is.
-    DollhouseItemBase* TargetItem() const;
+    VisitedItem* TargetItem() const;
 
     // --- for states and items --------------------------------------------------------------------
     /// Units a second.
@@ -167,7 +167,7 @@ private:
     float zAxisDragSpeed = 4;
 
     Ref<DollhouseAnimalController> animalController;
-    Ref<DollhouseController> dollhouseController;
+    Ref<Dollhouse::House> dollhouseController;
     Asset<Collection::AnimalData> data;
     Ref<engine::SkeletonRenderer> skeletonAnimation;
     std::unique_ptr<Shared::AnimalAnimationsController> animController;

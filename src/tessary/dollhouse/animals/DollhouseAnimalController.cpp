@@ -12,9 +12,9 @@
 #include "tessary/collection/UnhatchedAnimalsData.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
 #include "tessary/dollhouse/camera/DollhouseCameraController.h"
-#include "tessary/dollhouse/DollhouseController.h"
+#include "tessary/dollhouse/House.h"
 #include "tessary/dollhouse/kaps/DollhouseKap.h"
-#include "tessary/dollhouse/rooms/DollhouseRoom.h"
+#include "tessary/dollhouse/rules/RoomModel.h"
 #include "tessary/effects/VfxPools.h"
 #include "tessary/shared/progress/CollageUnlockAnimalData.h"
 #include "tessary/shared/transitions/SceneTransitionManager.h"
@@ -168,7 +168,7 @@ void DollhouseAnimalController::SpawnAnimalFromKap(const std::string& animalKey,
     RoomModel* const room = eggsX ? nullptr : TryGetRandomRoomToSpawnAnimalIn(false);
     DollhouseKap::Fall fall{.animalKey = animalKey};
     if (room) {
-        const vec3 centre = static_cast<DollhouseRoom*>(room)->GetCenterPosition();
+        const vec3 centre = room->GetCenterPosition();
         fall.landing = {centre.x, dollhouseController->FloorOf(*room)->bottomPos,
                         dollhouseController->AnimalHouseZPos()};
         fall.cameraTarget = centre;

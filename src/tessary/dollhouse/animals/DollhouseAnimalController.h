@@ -12,8 +12,8 @@ class AnimalVfxPool;
 namespace Tessary::Dollhouse {
 
 class DollhouseAnimal;
-class DollhouseController;
 class DollhouseKap;
+class House;
 class RoomModel;
 
 /// All animals of the house, which live below its object: who is there when the child comes in, and how
@@ -71,7 +71,7 @@ private:
     void AdjustAnimalPositionsOnGround();
     void SaveRoomAnimals();
 
-    Ref<DollhouseController> dollhouseController;
+    Ref<House> dollhouseController;
     Ref<DollhouseAnimal> animalPrefab;
     Ref<DollhouseKap> kapPrefab;
     Ref<AnimalVfxPool> animalVfxPool;

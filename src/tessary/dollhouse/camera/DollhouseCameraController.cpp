@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Screen.h"
 #include "engine/input/Gesture.h"
 #include "engine/time/Time.h"
-#include "engine/window/Screen.h"
 #include "quillory/base/touch/TouchInput.h"
 #include "tessary/debugging/TessaryDebugTab.h"
 #include "tessary/shared/ui/buttons/AnimatableButton.h"

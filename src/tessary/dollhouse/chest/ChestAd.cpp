@@ -11,7 +11,7 @@
 #include "tessary/analytics/ads/AdServicesWrapper.h"
 #include "tessary/dollhouse/camera/DollhouseCameraController.h"
 #include "tessary/dollhouse/chest/RewardChestAnimationsController.h"
-#include "tessary/dollhouse/DollhouseController.h"
+#include "tessary/dollhouse/House.h"
 #include "tessary/dollhouse/overlay/DollhouseCanvas.h"
 #include "tessary/shared/audio/AudioController.h"
 #include "tessary/shared/audio/AudioObject.h"

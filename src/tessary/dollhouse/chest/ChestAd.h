@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/authored/Curve.h"
-#include "engine/time/Tween.h"
+#include "engine/maths/Curve.h"
+#include "engine/objects/routines/Tween.h"
 #include "quillory/base/touch/IClickable.h"
 #include "tessary/Tessary.h"
 
@@ -18,7 +18,7 @@ namespace Tessary::Dollhouse {
 
 class DollhouseCameraController;
 class DollhouseCanvas;
-class DollhouseController;
+class House;
 class RewardChestAnimationsController;
 
 /// A chest with wings that crosses the view again and again. A tap shows an advertisement, and one that is
@@ -50,7 +50,7 @@ private:
     /// Follows the camera, within its bounds.
     float FlightHeight() const;
 
-    Ref<DollhouseController> dollhouseController;
+    Ref<House> dollhouseController;
     Ref<DollhouseCameraController> cameraController;
     Ref<DollhouseCanvas> canvas;
     Ref<RewardChestAnimationsController> animController;

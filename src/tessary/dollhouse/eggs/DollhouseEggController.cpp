@@ -6,7 +6,7 @@
 #include "engine/log/Log.h"
 #include "engine/time/Time.h"
 #include "tessary/dollhouse/camera/DollhouseCameraController.h"
-#include "tessary/dollhouse/DollhouseController.h"
+#include "tessary/dollhouse/House.h"
 #include "tessary/dollhouse/tutorial/DollhouseTutorialController.h"
 
 namespace Tessary::Dollhouse {

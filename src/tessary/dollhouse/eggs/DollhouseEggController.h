@@ -7,8 +7,8 @@
 
 namespace Tessary::Dollhouse {
 
-class DollhouseController;
 class DollhouseTutorialController;
+class House;
 
 /// Lays an egg for every animal that waits, lets the child tap them open one after another, and helps with a
 /// pointing hand.
@@ -46,7 +46,7 @@ private:
     void ShowHint();
     void HideHint(bool instant);
 
-    Ref<DollhouseController> dollhouseController;
+    Ref<House> dollhouseController;
     Ref<DollhouseTutorialController> tutorialController;
     Ref<DollhouseEgg> eggPrefab;
     vec3 eggPlacementCenterPos{0};

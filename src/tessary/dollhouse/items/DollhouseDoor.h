@@ -16,6 +16,7 @@ public:
     bool WasEntering() const { return wasEntering; }
 
     bool IsDoor() const override { return true; }
+    bool HasHiddenGuest() const override { return wasEntering; }
     vec3 HintPosition() const override { return Object().Position(); }
 
     void Fields(engine::FieldVisitor& field) override;

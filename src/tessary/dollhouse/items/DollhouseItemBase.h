@@ -1,8 +1,8 @@
 #pragma once
-#include "engine/authored/ContentCheck.h"
-#include "engine/time/Tween.h"
+#include "engine/objects/authored/ContentCheck.h"
+#include "engine/objects/routines/Tween.h"
 #include "quillory/base/touch/IClickable.h"
-#include "tessary/dollhouse/rules/ItemModel.h"
+#include "tessary/dollhouse/animals/VisitedItem.h"
 
 namespace engine {
 class Collider2D;
@@ -21,7 +21,7 @@ class ItemAnimationsBase;
 ///
 /// Its object has a trigger collider with the tag "HubItem".
 class DollhouseItemBase : public Component,
-                          public ItemModel,
+                          public VisitedItem,
                           public Quillory::IClickable,
                           public engine::ContentCheck {
 public:
@@ -29,28 +29,18 @@ public:
     /// hear of it by themselves.
     virtual void Init(bool isLocked);
 
-    // --- a visit, in this order ------------------------------------------------------------------
-    /// Puts the animal to where it belongs in the order of drawing.
-    void ParentAnimal(DollhouseAnimal& animal) const;
-    /// Calls back when the animal may go on.
-    virtual void StartInteraction(DollhouseAnimal& animal, Action onCompleted);
-    /// At any moment of the visit, without calling back. Harmless when there is none.
-    virtual void CancelInteraction(DollhouseAnimal& animal);
-    /// Whether animals can be called away from it.
-    virtual bool CanCancelInteraction() const { return true; }
-
-    /// Otherwise the animal walks on.
-    bool JumpOut() const { return jumpOut; }
-    /// Where it lands then, if that is not up to the animal.
-    std::optional<vec3> TryGetAnimalJumpOutPosition() const;
+    void ParentAnimal(DollhouseAnimal& animal) const override;
+    void StartInteraction(DollhouseAnimal& animal, Action onCompleted) override;
+    void CancelInteraction(DollhouseAnimal& animal) override;
+    bool CanCancelInteraction() const override { return true; }
+    bool JumpOut() const override { return jumpOut; }
+    std::optional<vec3> TryGetAnimalJumpOutPosition() const override;
 
     // --- its place -------------------------------------------------------------------------------
     vec3 GetAnimalJumpPosition(const AnimalModel* animal) const override;
     bool IsOverlapingAnimal(const engine::Bounds& animal) const override;
-    /// To which an animal grows or shrinks on its way here.
-    float AnimalScaleAtJumpPos() const { return animalScaleAtJumpPos; }
-    /// The animal hangs below a part of it and must not take over its scale.
-    bool ControlsAnimalScale() const { return static_cast<bool>(animalParent); }
+    float AnimalScaleAtJumpPos() const override { return animalScaleAtJumpPos; }
+    bool ControlsAnimalScale() const override { return static_cast<bool>(animalParent); }
     /// Where a marker shows that animals can come here.
     virtual vec3 HintPosition() const;
     int SortingOrder() const;

@@ -1,7 +1,9 @@
 #include "tessary/dollhouse/overlay/DollhouseCanvas.h"
 
 #include "engine/drawing/Camera.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
+#include "quillory/club/analytics/SubscriptionPlacement.h"
+#include "quillory/club/config/ContentTabType.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 #include "tessary/analytics/CoreGameABTest.h"
 #include "tessary/analytics/GameplayAnalytics.h"
 #include "tessary/avatar/AvatarData.h"
@@ -11,15 +13,15 @@
 #include "tessary/dollhouse/overlay/PetsCollectionButton.h"
 #include "tessary/dollhouse/overlay/popups/BuyKapPiecesPopup.h"
 #include "tessary/dollhouse/overlay/popups/RoomUnlockPopup.h"
-#include "tessary/dollhouse/stars/RewardStarBar.h"
+#include "tessary/dollhouse/overlay/RewardStarBar.h"
 #include "tessary/shared/audio/AudioController.h"
 #include "tessary/shared/club/SubscriptionWrapper.h"
 #include "tessary/shared/coins/CoinsBar.h"
 #include "tessary/shared/coins/CoinsController.h"
+#include "tessary/shared/popups/PopupsController.h"
 #include "tessary/shared/progress/DollhouseTutorialProgress.h"
 #include "tessary/shared/progress/SessionData.h"
 #include "tessary/shared/transitions/SceneTransitionManager.h"
-#include "tessary/shared/ui/popups/PopupsController.h"
 
 using Quillory::Subscription::SubscriptionRoot;
 using Tessary::Analytics::GameplayAnalytics;

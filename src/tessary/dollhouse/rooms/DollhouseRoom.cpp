@@ -2,7 +2,7 @@
 
 #include "engine/drawing/Mesh.h"
 #include "engine/physics/Collider2D.h"
-#include "tessary/dollhouse/DollhouseController.h"
+#include "tessary/dollhouse/House.h"
 #include "tessary/dollhouse/rooms/DollhouseRoomData.h"
 #include "tessary/dollhouse/rooms/layout/DollhouseRoomOutline.h"
 #include "tessary/dollhouse/rooms/lock/DollhouseRoomLock.h"
@@ -38,7 +38,7 @@ void DollhouseRoom::Fields(engine::FieldVisitor& field) {
 }
 
 void DollhouseRoom::OnWake() {
-    dollhouseController = Object().FindInAncestors<DollhouseController>();
+    dollhouseController = Object().FindInAncestors<House>();
     items = DollhouseItems(Object());
     if (roomData) SetRoomVisuals();
     Listen(roomLock->EnterButton().OnClick, [this] { OnLockedRoomClicked(); });

@@ -9,10 +9,10 @@ class MeshRenderer;
 
 namespace Tessary::Dollhouse {
 
-class DollhouseController;
 class DollhouseRoomData;
 class DollhouseRoomLock;
 class DollhouseRoomOutline;
+class House;
 
 /// A room of the house: its walls, its lock and the things that stand below its object. While it is locked,
 /// it answers taps.
@@ -34,7 +34,7 @@ public:
     void UpdateProgress(Action onAnimationEnded);
 
     /// Of its outline, in the world.
-    vec3 GetCenterPosition() const;
+    vec3 GetCenterPosition() const override;
 
     DollhouseRoomType RoomType() const override;
     bool IsUnlocked() const override;
@@ -70,7 +70,7 @@ private:
     Ref<engine::MeshRenderer> dividerWallMesh;
     Ref<engine::MeshRenderer> floorMesh;
 
-    Ref<DollhouseController> dollhouseController;
+    Ref<House> dollhouseController;
     DollhouseItems items;
 };
 

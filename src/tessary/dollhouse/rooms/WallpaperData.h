@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/authored/DataAsset.h"
+#include "engine/objects/authored/DataAsset.h"
 #include "tessary/Tessary.h"
 
 namespace engine {

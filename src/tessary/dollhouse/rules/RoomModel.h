@@ -18,6 +18,8 @@ public:
     /// How many animals live in it when the house fills.
     virtual int TargetAnimalCount() const = 0;
 
+    /// The middle of its outline.
+    virtual engine::vec3 GetCenterPosition() const = 0;
     /// The least and the greatest x at which animals stand in it.
     virtual engine::vec2 GetBounds() const = 0;
     /// Whether the middle of something lies within its outline.

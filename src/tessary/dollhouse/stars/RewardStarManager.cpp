@@ -2,27 +2,27 @@
 
 #include <algorithm>
 
+#include "engine/drawing/Screen.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/objects/routines/Tween.h"
 #include "engine/time/Random.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
-#include "engine/window/Screen.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/collection/view/CollectionViewController.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
 #include "tessary/dollhouse/animals/DollhouseAnimalController.h"
 #include "tessary/dollhouse/camera/DollhouseCameraController.h"
-#include "tessary/dollhouse/DollhouseController.h"
+#include "tessary/dollhouse/House.h"
 #include "tessary/dollhouse/overlay/DollhouseCanvas.h"
 #include "tessary/dollhouse/overlay/DollhouseCanvasReferences.h"
 #include "tessary/dollhouse/overlay/HexGamePlayButton.h"
-#include "tessary/dollhouse/stars/RewardStarBar.h"
+#include "tessary/dollhouse/overlay/RewardStarBar.h"
 #include "tessary/dollhouse/stars/RoomRewardStar.h"
 #include "tessary/rooms/RoomUnlockController.h"
+#include "tessary/shared/popups/CountPopups.h"
+#include "tessary/shared/popups/PopupsController.h"
 #include "tessary/shared/progress/RefreshCount.h"
 #include "tessary/shared/transitions/SceneTransitionManager.h"
-#include "tessary/shared/ui/popups/CountPopups.h"
-#include "tessary/shared/ui/popups/PopupsController.h"
 
 using engine::Tween;
 using Quillory::SavedData;

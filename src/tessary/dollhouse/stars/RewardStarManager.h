@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/authored/ContentCheck.h"
+#include "engine/objects/authored/ContentCheck.h"
 #include "tessary/dollhouse/stars/UsedStarItems.h"
 #include "tessary/shared/objects/Singleton.h"
 #include "tessary/shared/world/BoosterData.h"
@@ -10,7 +10,7 @@ class DollhouseAnimal;
 class DollhouseAnimalController;
 class DollhouseCameraController;
 class DollhouseCanvas;
-class DollhouseController;
+class House;
 class RewardStarBar;
 class RoomRewardStar;
 
@@ -89,7 +89,7 @@ private:
     /// Counts the present up, before the child's eyes.
     void ShowCountPopup(int reward, int countBefore, Action onClosed);
 
-    Ref<DollhouseController> dollhouseController;
+    Ref<House> dollhouseController;
     Ref<DollhouseAnimalController> animalController;
     Ref<DollhouseCameraController> cameraController;
     Ref<DollhouseCanvas> canvas;

@@ -5,8 +5,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/SortingGroup.h"
+#include "engine/objects/routines/Tween.h"
 #include "engine/time/Time.h"
-#include "engine/time/Tween.h"
 #include "tessary/dollhouse/stars/RewardStarManager.h"
 #include "tessary/shared/maths/MathHelper.h"
 

@@ -6,7 +6,7 @@
 #include "engine/ui/Graphic.h"
 #include "quillory/base/touch/IClickable.h"
 #include "quillory/base/touch/TouchControls.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 #include "tessary/dollhouse/camera/DollhouseCameraController.h"
 #include "tessary/dollhouse/rooms/DollhouseRoom.h"
 

@@ -15,9 +15,9 @@
 #include "tessary/dollhouse/overlay/DollhouseCanvasReferences.h"
 #include "tessary/dollhouse/overlay/HexGamePlayButton.h"
 #include "tessary/dollhouse/overlay/PetsCollectionButton.h"
+#include "tessary/shared/popups/PopupsController.h"
 #include "tessary/shared/progress/HexGameData.h"
 #include "tessary/shared/ui/hints/HintHand.h"
-#include "tessary/shared/ui/popups/PopupsController.h"
 
 using Tessary::Shared::DollhouseTutorial;
 using Tessary::Shared::DollhouseTutorialProgress;

@@ -3,11 +3,11 @@
 #include "tessary/collection/AnimalData.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/hexgame/board/special/AnimalTarget.h"
+#include "tessary/hexgame/board/StandingAnimal.h"
 #include "tessary/hexgame/board/TileLayersSorting.h"
 #include "tessary/hexgame/board/TileReferences.h"
 #include "tessary/hexgame/board/TilesController.h"
-#include "tessary/hexgame/play/puzzle/PuzzleMask.h"
-#include "tessary/hexgame/presentation/animals/Animal.h"
+#include "tessary/hexgame/puzzle/PuzzleMask.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -48,7 +48,7 @@ const Collection::AnimalData* EmptyTileBase::AnimalData() const {
     return animal ? animal->AnimalData() : nullptr;
 }
 
-void EmptyTileBase::PlaceAnimal(Animal& newAnimal) {
+void EmptyTileBase::PlaceAnimal(StandingAnimal& newAnimal) {
     animal = newAnimal;
 }
 

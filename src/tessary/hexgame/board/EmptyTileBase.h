@@ -2,13 +2,13 @@
 #include "tessary/hexgame/board/TileBase.h"
 
 namespace Tessary::HexGame {
-class Animal;
 class PuzzleMask;
 }
 
 namespace Tessary::HexGame::Tiles {
 
 class AnimalTarget;
+class StandingAnimal;
 
 /// A free cell, on which an animal can stand. Hits never destroy it.
 class EmptyTileBase : public TileBase {
@@ -18,9 +18,9 @@ public:
 
     bool HasAnimal() const override { return static_cast<bool>(animal); }
     const Collection::AnimalData* AnimalData() const override;
-    void PlaceAnimal(Animal& newAnimal);
+    void PlaceAnimal(StandingAnimal& newAnimal);
     /// Hands out the one that stood here.
-    Ref<Animal> RemoveAnimal() { return std::exchange(animal, nullptr); }
+    Ref<StandingAnimal> RemoveAnimal() { return std::exchange(animal, nullptr); }
     /// After its move, an animal stays where it is stuck.
     virtual bool CanRemoveAnimal() const = 0;
 
@@ -45,7 +45,7 @@ private:
 
     Ref<AnimalTarget> animalTarget;
     Ref<PuzzleMask> puzzleMask;
-    Ref<Animal> animal;
+    Ref<StandingAnimal> animal;
 };
 
 }

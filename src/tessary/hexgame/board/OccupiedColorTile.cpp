@@ -35,7 +35,7 @@ void OccupiedColorTile::SetSpritesAlpha(float newAlpha) {
     tileObject->SetAlpha(newAlpha);
 }
 
-void OccupiedColorTile::SetAsTutorialObject(TutorialController& tutorialController) {
+void OccupiedColorTile::SetAsTutorialObject(LessonLight& tutorialController) {
     TileBase::SetAsTutorialObject(tutorialController);
     tileObject->SetAsTutorialObject(tutorialController);
 }

@@ -19,7 +19,7 @@ public:
     void Init(TilesController& tilesController, ivec3 cell) override;
     void SetSpritesAlpha(float newAlpha) override;
 
-    void SetAsTutorialObject(TutorialController& tutorialController) override;
+    void SetAsTutorialObject(LessonLight& tutorialController) override;
     void SetCustomTutorialOverlayAlpha(float newAlpha) override;
     void RemoveAsTutorialObject() override;
 

@@ -13,7 +13,7 @@
 #include "tessary/hexgame/board/TileReferences.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/board/TutorialTileObjectBase.h"
-#include "tessary/hexgame/presentation/tutorial/TutorialController.h"
+#include "tessary/hexgame/light/LessonLight.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -279,7 +279,7 @@ void TileBase::SetHighlightAlpha(float newAlpha) {
     tileReferences->highlightRenderer->SetColor(Color().WithAlpha(newAlpha));
 }
 
-void TileBase::SetAsTutorialObject(TutorialController& tutorialController) {
+void TileBase::SetAsTutorialObject(LessonLight& tutorialController) {
     const auto cover = [&](engine::SpriteRenderer& overlay, const engine::SpriteRenderer& covered) {
         overlay.material = tutorialController.OverlayMaterial();
         overlay.sprite = covered.sprite;

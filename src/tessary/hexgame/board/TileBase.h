@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/time/Tween.h"
-#include "tessary/hexgame/board/rules/TileModel.h"
-#include "tessary/hexgame/presentation/tutorial/ITutorialObject.h"
+#include "engine/objects/routines/Tween.h"
+#include "tessary/hexgame/light/ITutorialObject.h"
+#include "tessary/hexgame/rules/TileModel.h"
 #include "tessary/Tessary.h"
 
 namespace engine {
@@ -103,7 +103,7 @@ public:
     // --- tutorials -------------------------------------------------------------------------------
     void EnableHighlight(bool isHighlightEnabled) override;
     void SetHighlightAlpha(float newAlpha) override;
-    void SetAsTutorialObject(TutorialController& tutorialController) override;
+    void SetAsTutorialObject(LessonLight& tutorialController) override;
     float GetTutorialOverlayAlpha() const override { return overlayAlpha; }
     void SetCustomTutorialOverlayAlpha(float newAlpha) override;
     void RemoveAsTutorialObject() override;

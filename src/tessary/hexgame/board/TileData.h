@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/authored/DataAsset.h"
-#include "tessary/hexgame/board/levels/CustomCellTileType.h"
-#include "tessary/hexgame/board/rules/BoardPlan.h"
+#include "engine/objects/authored/DataAsset.h"
+#include "tessary/hexgame/rules/BoardPlan.h"
+#include "tessary/hexgame/rules/levels/CustomCellTileType.h"
 #include "tessary/Tessary.h"
 
 namespace Tessary::HexGame::Tiles {

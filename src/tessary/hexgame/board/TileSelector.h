@@ -1,31 +1,16 @@
 #pragma once
-#include "tessary/hexgame/board/rules/TileTargets.h"
 #include "tessary/hexgame/board/TileBase.h"
+#include "tessary/hexgame/rules/TileTargets.h"
 
 namespace engine {
 class Camera;
 class Tilemap;
-}
-namespace Tessary::HexGame {
-class BoosterButton;
-class Kap;
 }
 
 namespace Tessary::HexGame::Tiles {
 
 class EmptyTileBase;
 class OccupiedColorTile;
-
-/// A move worth suggesting.
-struct KapPlacement {
-    Ref<Kap> kap;
-    Ref<EmptyTileBase> emptyTile;
-    TileList<TileBase> targetTiles;
-};
-struct BoosterPlacement {
-    Ref<TileBase> tile;
-    TileList<TileBase> targetTiles;
-};
 
 /// The tiles of one class among some, in their order.
 template <class T, class Models>
@@ -75,18 +60,6 @@ public:
     static TileList<T> GetNearbyTiles(TileModels tiles, ivec3 cell) {
         return TilesOf<T>(TileTargets::GetNearbyTiles(tiles, cell));
     }
-
-    // --- suggestions -----------------------------------------------------------------------------
-    /// The first kap with a useful move, and its best cell.
-    static std::optional<KapPlacement> TryGetKapForPlacement(std::span<const Ref<Kap>> spawnedKaps,
-                                                             TileModels tiles);
-    /// The best move of all kaps, on any free cell, whether it accepts an animal now or not.
-    static std::optional<KapPlacement> TryGetBestTileForKapPlacement(std::span<const Ref<Kap>> spawnedKaps,
-                                                                     TileModels tiles);
-    std::optional<BoosterPlacement> TryGetBestTileForBoosterPlacement(
-        TileModels tiles, const BoosterButton& boosterButton) const;
-    static TileBase* TryGetCenterTileForBoosterPlacement(TileModels tiles,
-                                                         const BoosterButton& boosterButton);
 
 private:
     std::vector<TileModel*> TilesUnder(vec3 worldPos) const;

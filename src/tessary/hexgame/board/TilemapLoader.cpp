@@ -7,11 +7,11 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Random.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
-#include "tessary/hexgame/board/levels/LevelData.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/special/TileBlockBase.h"
 #include "tessary/hexgame/board/TileData.h"
 #include "tessary/hexgame/board/TilesController.h"
+#include "tessary/hexgame/rules/levels/LevelData.h"
 #include "tessary/shared/audio/AudioController.h"
 
 namespace Tessary::HexGame::Tiles {

@@ -1,8 +1,8 @@
 #pragma once
 #include <map>
 
-#include "tessary/hexgame/board/rules/BoardPlan.h"
 #include "tessary/hexgame/board/TileBase.h"
+#include "tessary/hexgame/rules/BoardPlan.h"
 
 namespace engine {
 class AudioClip;

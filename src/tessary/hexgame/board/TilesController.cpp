@@ -310,20 +310,6 @@ TileList<TileBase> TilesController::GetTargetTilesInARow(ivec3 cell) const {
     return TilesOf<TileBase>(TileTargets::GetTargetTilesInARow(model.Tiles(), cell));
 }
 
-std::optional<KapPlacement> TilesController::TryGetKapForPlacement(
-    std::span<const Ref<Kap>> spawnedKaps) const {
-    return TileSelector::TryGetKapForPlacement(spawnedKaps, model.Tiles());
-}
-
-std::optional<BoosterPlacement> TilesController::TryGetBestTileForBoosterPlacement(
-    const BoosterButton& boosterButton) const {
-    return tileSelector->TryGetBestTileForBoosterPlacement(model.Tiles(), boosterButton);
-}
-
-TileBase* TilesController::TryGetCenterTileForBoosterPlacement(const BoosterButton& boosterButton) const {
-    return TileSelector::TryGetCenterTileForBoosterPlacement(model.Tiles(), boosterButton);
-}
-
 EmptyTileBase* TilesController::TryGetRandomEmptyTile(ivec3 cell, TileEnemyType enemyType) const {
     return dynamic_cast<EmptyTileBase*>(TileTargets::TryGetRandomEmptyTile(model.Tiles(), cell, enemyType));
 }

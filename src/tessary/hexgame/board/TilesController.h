@@ -1,7 +1,7 @@
 #pragma once
-#include "tessary/hexgame/board/rules/BoardModel.h"
 #include "tessary/hexgame/board/TileBase.h"
 #include "tessary/hexgame/board/TileSelector.h"
+#include "tessary/hexgame/rules/BoardModel.h"
 #include "tessary/shared/animation/Direction.h"
 
 namespace engine {
@@ -53,6 +53,8 @@ public:
     }
     engine::Tilemap& Tilemap() const { return *tilemap; }
     Tiles::TilemapLoader& TilemapLoader() const { return *tilemapLoader; }
+    /// Without their pictures.
+    TileModels Models() const { return model.Tiles(); }
     Tiles::TileSelector& TileSelector() const { return *tileSelector; }
     Tiles::TilesTargetingVfxController& TilesTargetingVfxController() const;
 
@@ -153,10 +155,6 @@ public:
     TileList<TileBase> GetConnectedTargetTiles(TileBase& selectedTile, TileColorType color) const;
     TileList<TileBase> GetRandomTargetTiles(TileBase* selectedTile, int maxCount) const;
     TileList<TileBase> GetTargetTilesInARow(ivec3 cell) const;
-    std::optional<KapPlacement> TryGetKapForPlacement(std::span<const Ref<Kap>> spawnedKaps) const;
-    std::optional<BoosterPlacement> TryGetBestTileForBoosterPlacement(
-        const BoosterButton& boosterButton) const;
-    TileBase* TryGetCenterTileForBoosterPlacement(const BoosterButton& boosterButton) const;
     EmptyTileBase* TryGetRandomEmptyTile(ivec3 cell, TileEnemyType enemyType) const;
     OccupiedColorTile* TryGetColorTileWithNoBlock(ivec3 cell, TileEnemyType enemyType) const;
     TileList<EmptyTileBase> GetAvailableEmptyTiles() const;

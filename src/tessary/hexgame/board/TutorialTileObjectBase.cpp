@@ -1,7 +1,7 @@
 #include "tessary/hexgame/board/TutorialTileObjectBase.h"
 
 #include "engine/drawing/SpriteRenderer.h"
-#include "tessary/hexgame/presentation/tutorial/TutorialController.h"
+#include "tessary/hexgame/light/LessonLight.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -14,7 +14,7 @@ void SpriteRendererTutorialObject::Fields(engine::FieldVisitor& field) {
     field("overlayRenderers", overlayRenderers);
 }
 
-void SpriteRendererTutorialObject::SetAsTutorialObject(TutorialController& tutorialController) {
+void SpriteRendererTutorialObject::SetAsTutorialObject(LessonLight& tutorialController) {
     for (const auto& overlay : overlayRenderers) {
         overlay->material = tutorialController.OverlayMaterial();
         overlay->Object().SetActive(true);

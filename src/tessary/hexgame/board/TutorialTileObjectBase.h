@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/hexgame/presentation/tutorial/ITutorialObject.h"
+#include "tessary/hexgame/light/ITutorialObject.h"
 #include "tessary/Tessary.h"
 
 namespace engine {
@@ -14,7 +14,7 @@ class TutorialTileObjectBase : public Component, public ITutorialObject {};
 /// Darkens by copies of the tile's sprites.
 class SpriteRendererTutorialObject : public TutorialTileObjectBase {
 public:
-    void SetAsTutorialObject(TutorialController& tutorialController) override;
+    void SetAsTutorialObject(LessonLight& tutorialController) override;
     float GetTutorialOverlayAlpha() const override { return overlayAlpha; }
     void SetCustomTutorialOverlayAlpha(float alpha) override;
     void RemoveAsTutorialObject() override;

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/authored/DataAsset.h"
 #include "engine/log/Log.h"
+#include "engine/objects/authored/DataAsset.h"
 #include "tessary/shared/animation/AnimationBundle.h"
 #include "tessary/shared/animation/AnimationTrack.h"
 #include "tessary/Tessary.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/time/Tween.h"
+#include "engine/objects/routines/Tween.h"
 #include "tessary/Tessary.h"
 
 /// The usual ways to make something grow and fade. Who animates keeps one tween id for each thing and kind;

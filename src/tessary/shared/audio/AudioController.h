@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/authored/Curve.h"
+#include "engine/maths/Curve.h"
 #include "tessary/Tessary.h"
 
 namespace engine {

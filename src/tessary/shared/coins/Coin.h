@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "engine/time/Tween.h"
+#include "engine/objects/routines/Tween.h"
 #include "tessary/Tessary.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 #include "tessary/shared/maths/CameraUtils.h"
 
+#include "engine/drawing/Screen.h"
 #include "engine/log/Log.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/window/Screen.h"
 
 namespace Tessary::Shared::CameraUtils {
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/maths/Easing.h"
 #include "engine/maths/Maths.h"
-#include "engine/time/Easing.h"
 
 namespace Tessary::Shared::MathHelper {
 

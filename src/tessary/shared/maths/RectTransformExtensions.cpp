@@ -1,8 +1,8 @@
 #include "tessary/shared/maths/RectTransformExtensions.h"
 
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Screen.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/window/Screen.h"
 
 namespace Tessary::Shared::RectTransformExtensions {
 

@@ -2,9 +2,9 @@
 #include <string>
 #include <string_view>
 
-#include "engine/authored/EnumNames.h"
-#include "engine/files/Record.h"
+#include "engine/authored/Record.h"
 #include "engine/text/DateTime.h"
+#include "engine/text/EnumNames.h"
 #include "quillory/base/saved_data/SavedData.h"
 
 namespace Tessary::Shared {

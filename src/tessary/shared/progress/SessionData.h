@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/events/Ref.h"
 #include "engine/log/Log.h"
-#include "engine/objects/Ref.h"
 
 namespace Tessary::Shared {
 

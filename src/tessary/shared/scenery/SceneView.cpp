@@ -1,7 +1,7 @@
 #include "tessary/shared/scenery/SceneView.h"
 
 #include "engine/drawing/Camera.h"
-#include "engine/window/Screen.h"
+#include "engine/drawing/Screen.h"
 
 namespace Tessary::Shared {
 

@@ -1,9 +1,9 @@
 #include "tessary/shared/transitions/SceneTransitionManager.h"
 
 #include "engine/log/Log.h"
+#include "engine/objects/routines/Tween.h"
 #include "engine/objects/Scenes.h"
 #include "engine/sound/AudioClip.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "quillory/base/touch/TouchControls.h"
 #include "tessary/shared/audio/AudioController.h"

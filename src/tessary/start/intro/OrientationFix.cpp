@@ -1,6 +1,6 @@
 #include "tessary/start/intro/OrientationFix.h"
 
-#include "engine/window/Screen.h"
+#include "engine/drawing/Screen.h"
 
 namespace Tessary::Start {
 

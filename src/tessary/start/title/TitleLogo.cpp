@@ -1,7 +1,7 @@
 #include "tessary/start/title/TitleLogo.h"
 
+#include "engine/objects/routines/Tween.h"
 #include "engine/sound/AudioClip.h"
-#include "engine/time/Tween.h"
 #include "tessary/shared/audio/AudioController.h"
 
 using namespace Tessary::Shared;

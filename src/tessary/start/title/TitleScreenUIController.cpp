@@ -2,7 +2,10 @@
 
 #include "engine/sound/AudioClip.h"
 #include "engine/ui/widgets/Button.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
+#include "quillory/club/analytics/SubscriptionPlacement.h"
+#include "quillory/club/config/ContentTabType.h"
+#include "quillory/club/config/SubscriptionDisplaySettings.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 #include "tessary/analytics/GameplayAnalytics.h"
 #include "tessary/shared/audio/AudioController.h"
 #include "tessary/shared/transitions/SceneTransitionManager.h"

@@ -8,6 +8,7 @@
 #include "quillory/club/games/groups/AccentColor.h"
 #include "quillory/club/games/groups/GameViews.h"
 #include "quillory/club/games/pages/GamesTabMoreView.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 
 namespace Quillory::Subscription::UI {
 namespace {

@@ -1,10 +1,11 @@
 #pragma once
+#include "engine/drawing/Screen.h"
 #include "engine/input/Touch.h"
 #include "engine/objects/Scenes.h"
-#include "engine/window/Screen.h"
+#include "quillory/club/catalogue/media/MediaStage.h"
+#include "quillory/club/config/ContentTabType.h"
 #include "quillory/club/games/pages/GamesTab.h"
-#include "quillory/club/media/MediaStage.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 
 namespace Quillory::Subscription::UI {
 

@@ -1,8 +1,10 @@
 #include "quillory/club/games/pages/GamesTab.h"
 
 #include "engine/ui/widgets/ScrollView.h"
+#include "quillory/club/analytics/SubscriptionPlacement.h"
 #include "quillory/club/analytics/SubscriptionQuilPulseAnalytics.h"
-#include "quillory/club/buttons/BasicButton.h"
+#include "quillory/club/config/ContentTabType.h"
+#include "quillory/club/controls/buttons/BasicButton.h"
 #include "quillory/club/games/GamesTabStage.h"
 
 namespace Quillory::Subscription::UI {

@@ -1,10 +1,10 @@
 #pragma once
+#include "engine/drawing/Screen.h"
 #include "engine/input/Keyboard.h"
 #include "engine/input/Touch.h"
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Canvas.h"
-#include "engine/window/Screen.h"
-#include "quillory/club/media/MediaStage.h"
+#include "quillory/club/catalogue/media/MediaStage.h"
 
 namespace Quillory::Subscription::UI {
 

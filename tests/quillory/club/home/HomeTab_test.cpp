@@ -11,6 +11,7 @@
 #include "quillory/club/ClubStage.h"
 #include "quillory/club/films/FullscreenVideoPopup.h"
 #include "quillory/club/layout/Offsets.h"
+#include "quillory/club/layout/ScreenShape.h"
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
 using engine::AudioListener;
@@ -47,7 +48,7 @@ protected:
             page->mid_banner = {middle, middle};
         }
         SubscriptionAssets::VezaRureTab = std::make_shared<VezaRureTabAssets>(assets);
-        const std::string shape = SubscriptionRoot::PortraitMode() ? "Portrait" : "Landscape";
+        const std::string shape = ScreenShape::PortraitMode() ? "Portrait" : "Landscape";
         auto& tab =
             engine::Instantiate(engine::Templates::Load("club/Prefabs/" + shape + "/VezaRureTab"), &page);
         RunFrames(3);

@@ -11,7 +11,6 @@
 #include "quillory/club/screens/signing_in/RegistrationPopups.h"
 #include "quillory/club/screens/signing_in/SignInVezarureView.h"
 #include "quillory/club/screens/survey/ChildAgeFeedbackPopup.h"
-#include "quillory/club/shell/SubscriptionUtils.h"
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
 namespace Quillory::Subscription {
@@ -234,7 +233,7 @@ TEST_F(AccountScreens, TheSurveyRestsWhenItIsClosedAndEndsWithAnAnswer) {
     Find("ChildAgeFeedbackPopup")->Call("XButtonClose");
     RunFor(0.5);
     for (const auto& [ago, isDue] : {std::pair(0, false), {2, false}, {3, true}}) {
-        SavedData::SetInt(SubscriptionUtils::CHILD_AGE_FEEDBACK_SESSION, session - ago);
+        SavedData::SetInt("subscription_age_feedBack_popup_session", session - ago);
         EXPECT_EQ(ChildAgeFeedbackPopup::IsDue(), isDue) << ago;
     }
     ChildAgeFeedbackPopup::Open();

@@ -1,12 +1,12 @@
 #pragma once
+#include "engine/drawing/Screen.h"
 #include "engine/input/Keyboard.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
-#include "engine/window/Screen.h"
 #include "quillory/club/accounts/CognitoManager.h"
 #include "quillory/club/AccountStage.h"
+#include "quillory/club/layout/ScreenShape.h"
 #include "quillory/club/popups/LoadingPopup.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
 
 namespace Quillory::Subscription {
 
@@ -23,7 +23,7 @@ protected:
 
     static void Turn(engine::ivec2 size) {
         engine::Window::Resize(size);
-        SubscriptionRoot::UpdateOrientationPlacement();
+        ScreenShape::UpdateOrientationPlacement();
         RunFrames(2);
     }
     /// Nothing when it is not there or switched off.

@@ -1,5 +1,7 @@
 #include "engine/ui/widgets/InputField.h"
+#include "quillory/club/config/ContentTabType.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 #include "quillory/club/screens/ParentStage.h"
 
 namespace Quillory::Subscription {

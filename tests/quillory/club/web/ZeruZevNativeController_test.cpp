@@ -8,9 +8,12 @@
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/browser/BrowserStage.h"
+#include "quillory/club/analytics/SubscriptionPlacement.h"
+#include "quillory/club/config/ContentTabType.h"
+#include "quillory/club/layout/ScreenShape.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 #include "quillory/club/popups/BlockerPopup.h"
 #include "quillory/club/popups/LoadingPopup.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
 #include "quillory/club/web/PageAddress.h"
 
 namespace Quillory::Subscription {
@@ -29,7 +32,7 @@ protected:
         publisher.LayOverSettings();
         SavedData::Init(false);
         engine::Window::Resize({1080, 2340});
-        SubscriptionRoot::UpdateOrientationPlacement();
+        ScreenShape::UpdateOrientationPlacement();
     }
 
     void Open() {
@@ -182,11 +185,11 @@ TEST(PageAddress, TellsThePageOfTheAppAndItsInstall) {
     AppConfig::app_id = "77";
     AppConfig::info.reset();
     engine::Window::Resize({2340, 1080});
-    SubscriptionRoot::UpdateOrientationPlacement();
+    ScreenShape::UpdateOrientationPlacement();
     EXPECT_EQ(PageAddress({}), "https://site.example/android?app_id=77&orientation=landscape");
 
     engine::Window::Resize({1080, 2340});
-    SubscriptionRoot::UpdateOrientationPlacement();
+    ScreenShape::UpdateOrientationPlacement();
     AppConfig::info = AppConfigInfo{.country = "LT"};
     QuilPulsePackage::QuilPulseEvent event{.installTimeStamp = "2025-04-29T08:05:03",
                                            .userID = -9223372036854775807,

@@ -1,8 +1,8 @@
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/popups/level_reward/LevelRewardPopup.h"
 #include "tessary/collection/rewards/RewardManager.h"
+#include "tessary/shared/popups/PopupsController.h"
 #include "tessary/shared/ui/buttons/ButtonBase.h"
-#include "tessary/shared/ui/popups/PopupsController.h"
 #include "tessary/shared/ui/UiKit.h"
 
 namespace Tessary::Collection {

@@ -5,7 +5,7 @@
 #include "tessary/dollhouse/rooms/DollhouseRoom.h"
 #include "tessary/dollhouse/rooms/lock/RoomEnterButton.h"
 #include "tessary/dollhouse/rooms/lock/RoomLockKap.h"
-#include "tessary/shared/ui/popups/PopupsController.h"
+#include "tessary/shared/popups/PopupsController.h"
 
 namespace Tessary::Dollhouse {
 

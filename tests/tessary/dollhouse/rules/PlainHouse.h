@@ -33,6 +33,7 @@ public:
     DollhouseRoomType RoomType() const override { return type; }
     bool IsUnlocked() const override { return isUnlocked; }
     int TargetAnimalCount() const override { return 4; }
+    vec3 GetCenterPosition() const override { return {corner + vec2(2, 1.5f), 0}; }
     vec2 GetBounds() const override { return {corner.x, corner.x + 4}; }
     bool IsWithinCollider(const engine::Bounds& bounds) const override {
         return engine::Rectangle{corner, {4, 3}}.Contains(vec2(bounds.Centre()));

@@ -1,7 +1,7 @@
 #include "tessary/dollhouse/HouseStage.h"
 #include "tessary/dollhouse/stars/RewardStarManager.h"
+#include "tessary/shared/popups/PopupsController.h"
 #include "tessary/shared/progress/RefreshCount.h"
-#include "tessary/shared/ui/popups/PopupsController.h"
 
 namespace Tessary::Dollhouse {
 

@@ -2,9 +2,9 @@
 #include "tessary/collection/view/grid/PreviewKap.h"
 #include "tessary/dollhouse/HouseStage.h"
 #include "tessary/dollhouse/overlay/DollhouseCanvas.h"
+#include "tessary/shared/popups/PopupsController.h"
 #include "tessary/shared/progress/CollageUnlockAnimalData.h"
 #include "tessary/shared/progress/DollhouseTutorialProgress.h"
-#include "tessary/shared/ui/popups/PopupsController.h"
 
 namespace Tessary::Dollhouse {
 

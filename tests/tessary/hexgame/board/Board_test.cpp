@@ -2,10 +2,10 @@
 #include <thread>
 
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Screen.h"
 #include "engine/input/Touch.h"
 #include "engine/Stage.h"
 #include "engine/time/Random.h"
-#include "engine/window/Screen.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/touch/TouchControls.h"
 #include "tessary/collection/AnimalManager.h"

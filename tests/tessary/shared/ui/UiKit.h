@@ -1,8 +1,8 @@
 #pragma once
 #include <gmock/gmock.h>
 
-#include "engine/authored/ObjectReader.h"
 #include "engine/files/Json.h"
+#include "engine/objects/authored/ObjectReader.h"
 #include "engine/ui/UiStage.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/Tessary.h"

@@ -4,9 +4,9 @@
 #include <thread>
 
 #include "engine/animation/AnimatedSkeleton.h"
+#include "engine/drawing/Screen.h"
 #include "engine/Stage.h"
 #include "engine/ui/Image.h"
-#include "engine/window/Screen.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/touch/TouchControls.h"
 #include "tessary/start/intro/ProgressBar.h"

@@ -6,7 +6,8 @@
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/touch/TouchControls.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
+#include "quillory/club/config/SubscriptionDisplaySettings.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 #include "tessary/shared/audio/AudioController.h"
 #include "tessary/shared/transitions/SceneTransitionManager.h"
 

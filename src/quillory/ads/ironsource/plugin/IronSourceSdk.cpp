@@ -1,4 +1,4 @@
-#include "engine/files/Record.h"
+#include "engine/authored/Record.h"
 #include "engine/native/Native.h"
 #include "quillory/ads/house_ads/OutsideNetwork.h"
 #include "quillory/ads/ironsource/IronSourceImpression.h"

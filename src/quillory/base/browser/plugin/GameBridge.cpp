@@ -1,9 +1,9 @@
+#include "engine/drawing/Screen.h"
 #include "engine/files/Content.h"
 #include "engine/native/Native.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Threads.h"
 #include "engine/ui/Canvas.h"
-#include "engine/window/Screen.h"
 #include "quillory/base/browser/plugin/BrowserScreen.h"
 #include "quillory/base/browser/QuilInAppBrowserAndroid.h"
 

@@ -1,8 +1,8 @@
 #include "quillory/base/devtools/console/DebugErrorText.h"
 
+#include "engine/drawing/Screen.h"
 #include "engine/objects/Scenes.h"
 #include "engine/ui/ImmediateInterface.h"
-#include "engine/window/Screen.h"
 #include "quillory/base/devtools/DebugConsole.h"
 #include "quillory/base/gui/GUIUtils.h"
 #include "quillory/base/root/Quillory.h"

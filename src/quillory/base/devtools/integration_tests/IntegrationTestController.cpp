@@ -1,7 +1,7 @@
 #include "quillory/base/devtools/integration_tests/IntegrationTestController.h"
 
+#include "engine/authored/Record.h"
 #include "engine/files/Content.h"
-#include "engine/files/Record.h"
 #include "quillory/base/device/TimeUtils.h"
 #include "quillory/base/devtools/console/Console.h"
 #include "quillory/base/devtools/DebugConsole.h"

@@ -1,9 +1,9 @@
 #include "quillory/base/devtools/logs/LogRow.h"
 
+#include "engine/drawing/Screen.h"
 #include "engine/settings/Platform.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Button.h"
-#include "engine/window/Screen.h"
 #include "quillory/base/devtools/logs/LogEntry.h"
 
 namespace Quillory {

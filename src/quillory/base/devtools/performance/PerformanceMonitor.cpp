@@ -1,5 +1,6 @@
 #include "quillory/base/devtools/performance/PerformanceMonitor.h"
 
+#include "engine/drawing/Screen.h"
 #include "engine/drawing/Texture.h"
 #include "engine/input/Touch.h"
 #include "engine/objects/Scenes.h"
@@ -9,7 +10,6 @@
 #include "engine/ui/ClippingRect.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ImmediateInterface.h"
-#include "engine/window/Screen.h"
 #include "quillory/base/device/TimeUtils.h"
 #include "quillory/base/gui/GUIUtils.h"
 

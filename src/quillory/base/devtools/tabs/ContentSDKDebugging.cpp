@@ -1,6 +1,6 @@
 #include "quillory/base/devtools/tabs/ContentSDKDebugging.h"
 
-#include "engine/authored/EnumNames.h"
+#include "engine/text/EnumNames.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Button.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "quillory/base/devtools/SDKDebug.h"
+#include "quillory/base/developers/SDKDebug.h"
 #include "quillory/Quillory.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #include "quillory/base/devtools/tabs/ContentSavedData.h"
 
-#include "engine/authored/EnumNames.h"
 #include "engine/text/Culture.h"
+#include "engine/text/EnumNames.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Dropdown.h"
 #include "quillory/base/device/TimeUtils.h"

@@ -1,8 +1,8 @@
 #include <chrono>
 
+#include "engine/authored/Record.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
-#include "engine/files/Record.h"
 #include "engine/log/Log.h"
 #include "engine/native/Native.h"
 #include "engine/settings/Platform.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/authored/Record.h"
 #include "engine/files/Crypto.h"
 #include "engine/files/Files.h"
-#include "engine/files/Record.h"
 #include "engine/log/Log.h"
 
 using engine::Files;

@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "quillory/base/install/InstallTrackerData.h"
+#include "quillory/base/native_tools/InstallTrackerData.h"
 
 namespace ToolsPlugin {
 

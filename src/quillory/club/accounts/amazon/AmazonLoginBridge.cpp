@@ -1,6 +1,6 @@
 #include "quillory/club/accounts/amazon/AmazonLoginBridge.h"
 
-#include "engine/files/Record.h"
+#include "engine/authored/Record.h"
 #include "engine/native/Native.h"
 #include "quillory/base/logging/QuilLogger.h"
 

@@ -1,4 +1,4 @@
-#include "engine/files/Record.h"
+#include "engine/authored/Record.h"
 #include "engine/native/Native.h"
 #include "quillory/club/accounts/amazon/AmazonLoginBridge.h"
 #include "quillory/club/accounts/phone/PhoneAccount.h"

@@ -5,7 +5,7 @@
 #include "quillory/club/accounts/Authentication.h"
 #include "quillory/club/accounts/google/GoogleSignIn.h"
 #include "quillory/club/accounts/SignInForm.h"
-#include "quillory/club/server/AuthenticationConfig.h"
+#include "quillory/club/config/AuthenticationConfig.h"
 
 using enum Quillory::Authentication::Providers;
 

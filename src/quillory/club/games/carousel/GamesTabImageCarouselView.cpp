@@ -1,6 +1,6 @@
 #include "quillory/club/games/carousel/GamesTabImageCarouselView.h"
 
-#include "quillory/club/buttons/BasicButton.h"
+#include "quillory/club/controls/buttons/BasicButton.h"
 #include "quillory/club/games/carousel/ImageCarouselChildView.h"
 #include "quillory/club/layout/Offsets.h"
 

@@ -3,9 +3,9 @@
 
 #include "engine/drawing/Texture.h"
 #include "engine/objects/Pool.h"
-#include "engine/time/Tween.h"
+#include "engine/objects/routines/Tween.h"
+#include "quillory/club/controls/inputs/SwipeDetector.h"
 #include "quillory/club/games/carousel/ImageCarouselChildView.h"
-#include "quillory/club/inputs/SwipeDetector.h"
 
 namespace Quillory::Subscription::UI {
 

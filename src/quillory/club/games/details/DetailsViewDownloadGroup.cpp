@@ -3,7 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "quillory/club/analytics/SubscriptionQuilPulseAnalytics.h"
-#include "quillory/club/buttons/BasicButton.h"
+#include "quillory/club/controls/buttons/BasicButton.h"
 #include "quillory/club/links/LinkOpener.h"
 
 namespace Quillory::Subscription::UI {

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "quillory/club/buttons/BasicButton.h"
+#include "quillory/club/controls/buttons/BasicButton.h"
 #include "quillory/club/games/groups/FilledTexts.h"
 #include "quillory/club/links/LinkOpener.h"
 

@@ -1,8 +1,8 @@
 #include "quillory/club/games/details/DetailsViewScreenshotGroup.h"
 
 #include "engine/ui/widgets/ScrollView.h"
+#include "quillory/club/catalogue/media/SubscriptionAssetLoader.h"
 #include "quillory/club/layout/Offsets.h"
-#include "quillory/club/media/SubscriptionAssetLoader.h"
 
 namespace Quillory::Subscription::UI {
 

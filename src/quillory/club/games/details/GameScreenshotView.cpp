@@ -1,9 +1,9 @@
 #include "quillory/club/games/details/GameScreenshotView.h"
 
 #include "engine/ui/Image.h"
-#include "quillory/club/buttons/BasicButton.h"
-#include "quillory/club/buttons/ClickScaleAnimation.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
+#include "quillory/club/controls/buttons/BasicButton.h"
+#include "quillory/club/controls/buttons/ClickScaleAnimation.h"
 #include "quillory/club/layout/Offsets.h"
 
 namespace Quillory::Subscription::UI {

@@ -1,6 +1,6 @@
 #pragma once
-#include "quillory/club/buttons/BasicButton.h"
 #include "quillory/club/catalogue/GamesTabGame.h"
+#include "quillory/club/controls/buttons/BasicButton.h"
 
 namespace engine {
 class RawImage;

@@ -3,9 +3,11 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "quillory/club/analytics/SubscriptionQuilPulseAnalytics.h"
+#include "quillory/club/config/ContentTabType.h"
 #include "quillory/club/content/RendererExtensions.h"
 #include "quillory/club/games/groups/ScrollTouch.h"
 #include "quillory/club/layout/Offsets.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 
 namespace Quillory::Subscription::UI {
 

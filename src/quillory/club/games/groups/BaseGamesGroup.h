@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/objects/Pool.h"
-#include "engine/time/Tween.h"
+#include "engine/objects/routines/Tween.h"
 #include "quillory/club/catalogue/GamesTabAssets.h"
 #include "quillory/club/games/groups/BaseGameView.h"
 

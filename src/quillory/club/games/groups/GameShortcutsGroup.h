@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "quillory/club/buttons/BasicButton.h"
 #include "quillory/club/catalogue/GamesTabAssets.h"
+#include "quillory/club/controls/buttons/BasicButton.h"
 
 namespace Quillory::Subscription::UI {
 

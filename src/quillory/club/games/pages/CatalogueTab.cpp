@@ -1,10 +1,12 @@
 #include "quillory/club/games/pages/CatalogueTab.h"
 
 #include "quillory/club/catalogue/SubscriptionAssets.h"
+#include "quillory/club/config/ContentTabType.h"
+#include "quillory/club/config/SubscriptionDisplaySettings.h"
 #include "quillory/club/games/details/GamesTabDetailsView.h"
 #include "quillory/club/games/pages/GamesListPage.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
-#include "quillory/club/shell/SubscriptionUtils.h"
+#include "quillory/club/games/pages/NativeStore.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 
 namespace Quillory::Subscription::UI {
 

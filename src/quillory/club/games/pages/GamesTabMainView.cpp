@@ -8,7 +8,7 @@
 #include "quillory/club/games/groups/GameShortcutsGroup.h"
 #include "quillory/club/games/groups/ScrollTouch.h"
 #include "quillory/club/layout/Offsets.h"
-#include "quillory/club/screen/SafeAreaHelper.h"
+#include "quillory/club/layout/SafeAreaHelper.h"
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
 namespace Quillory::Subscription::UI {

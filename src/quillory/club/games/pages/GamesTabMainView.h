@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "engine/time/Tween.h"
+#include "engine/objects/routines/Tween.h"
 #include "quillory/club/games/pages/GamesListPage.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include "engine/text/Utf8.h"
 #include "engine/ui/widgets/InputField.h"
 #include "engine/ui/widgets/ScrollView.h"
-#include "quillory/club/buttons/BasicButton.h"
+#include "quillory/club/controls/buttons/BasicButton.h"
 #include "quillory/club/games/groups/BaseGamesGroup.h"
 #include "quillory/club/games/groups/FilledTexts.h"
 #include "quillory/club/games/search/NoSearchResultsGroup.h"

@@ -6,8 +6,9 @@
 #include "quillory/club/accounts/AuthenticationData.h"
 #include "quillory/club/accounts/AWSCognitoWrapper.h"
 #include "quillory/club/accounts/CognitoManager.h"
+#include "quillory/club/accounts/Credentials.h"
+#include "quillory/club/popups/CanvasOrder.h"
 #include "quillory/club/screens/WhileLoading.h"
-#include "quillory/club/shell/SubscriptionUtils.h"
 #include "quillory/club/texts/ErrorMessage.h"
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
@@ -49,7 +50,7 @@ void ChangePasswordView::Fields(engine::FieldVisitor& field) {
 
 void ChangePasswordView::OnEnable() {
     SubscriptionView::OnEnable();
-    rootCanvas->SetOrder(SubscriptionUtils::CANVAS_VIEWS_ORDER + 1);
+    rootCanvas->SetOrder(CanvasOrder::VIEWS + 1);
 }
 
 void ChangePasswordView::OnClickChangePassword() {
@@ -58,7 +59,7 @@ void ChangePasswordView::OnClickChangePassword() {
     if (next != confirmNewPasswordInput->GetText())
         return errorMessage->ShowError(SubscriptionLocalizationManager::GetUIValue("passwords_do_not_match"));
     std::string brokenRules;
-    if (!SubscriptionUtils::IsPasswordValid(next, brokenRules)) return errorMessage->ShowError(brokenRules);
+    if (!Credentials::IsPasswordValid(next, brokenRules)) return errorMessage->ShowError(brokenRules);
     Changing(currentPasswordInput->GetText(), next);
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
+#include "quillory/club/panel/SubscriptionView.h"
 #include "quillory/club/popups/SubscriptionPopup.h"
-#include "quillory/club/popups/SubscriptionView.h"
 
 namespace engine {
 class InputField;

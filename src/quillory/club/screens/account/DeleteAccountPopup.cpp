@@ -1,6 +1,6 @@
 #include "quillory/club/screens/account/DeleteAccountPopup.h"
 
-#include "engine/events/Answer.h"
+#include "engine/objects/routines/Answer.h"
 #include "engine/ui/widgets/InputField.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/club/accounts/amazon/LoginWithAmazonWrapper.h"
@@ -9,11 +9,11 @@
 #include "quillory/club/accounts/AuthenticationData.h"
 #include "quillory/club/accounts/AWSCognitoWrapper.h"
 #include "quillory/club/accounts/google/GoogleSignInWrapper.h"
-#include "quillory/club/buttons/Conditions.h"
+#include "quillory/club/accounts/server/DatabaseConnector.h"
+#include "quillory/club/controls/buttons/Conditions.h"
 #include "quillory/club/gate/SubscriptionParentalGatePopup.h"
 #include "quillory/club/popups/WarningHeaderPopup.h"
 #include "quillory/club/screens/WhileLoading.h"
-#include "quillory/club/server/DatabaseConnector.h"
 #include "quillory/club/texts/ErrorMessage.h"
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
 

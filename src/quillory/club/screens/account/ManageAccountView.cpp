@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "quillory/club/accounts/Authentication.h"
 #include "quillory/club/accounts/AuthenticationData.h"
-#include "quillory/club/popups/ToastSystem.h"
+#include "quillory/club/panel/ToastSystem.h"
 #include "quillory/club/screens/account/ChangePasswordView.h"
 #include "quillory/club/screens/account/DeleteAccountPopup.h"
 #include "quillory/club/screens/signing_in/SignInVezarureView.h"

@@ -1,6 +1,6 @@
 #pragma once
+#include "quillory/club/panel/SubscriptionView.h"
 #include "quillory/club/popups/SubscriptionPopup.h"
-#include "quillory/club/popups/SubscriptionView.h"
 
 namespace engine {
 class Label;

@@ -2,7 +2,7 @@
 
 #include "engine/ui/widgets/Toggle.h"
 #include "quillory/club/accounts/AuthenticationData.h"
-#include "quillory/club/server/DatabaseConnector.h"
+#include "quillory/club/accounts/server/DatabaseConnector.h"
 
 namespace Quillory::Subscription::Popups {
 

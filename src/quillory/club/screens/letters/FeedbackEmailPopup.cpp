@@ -5,10 +5,10 @@
 #include "engine/ui/widgets/InputField.h"
 #include "engine/ui/widgets/Toggle.h"
 #include "quillory/club/accounts/AuthenticationData.h"
+#include "quillory/club/accounts/Credentials.h"
+#include "quillory/club/accounts/server/DatabaseConnector.h"
 #include "quillory/club/analytics/SubscriptionFirebaseAnalytics.h"
 #include "quillory/club/screens/WhileLoading.h"
-#include "quillory/club/server/DatabaseConnector.h"
-#include "quillory/club/shell/SubscriptionUtils.h"
 
 namespace Quillory::Subscription::Popups {
 
@@ -50,7 +50,7 @@ void FeedbackEmailPopup::OnToggleValueChanged(bool isOn) {
 
 void FeedbackEmailPopup::SubmitButtonClicked() {
     constexpr engine::Color RED{1, 0, 0, 1};
-    const bool isEmailValid = SubscriptionUtils::IsEmailValid(inputField->GetText());
+    const bool isEmailValid = Credentials::IsEmailValid(inputField->GetText());
     if (isEmailValid && checkbox->IsOn()) {
         Submitting();
         return;

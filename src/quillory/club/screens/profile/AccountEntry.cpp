@@ -1,6 +1,6 @@
 #include "quillory/club/screens/profile/AccountEntry.h"
 
-#include "engine/events/Answer.h"
+#include "engine/objects/routines/Answer.h"
 #include "engine/text/Utf8.h"
 #include "engine/ui/Label.h"
 #include "quillory/club/accounts/AuthenticationData.h"

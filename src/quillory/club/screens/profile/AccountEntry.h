@@ -1,5 +1,5 @@
 #pragma once
-#include "quillory/club/buttons/BasicButton.h"
+#include "quillory/club/controls/buttons/BasicButton.h"
 
 namespace engine {
 class Label;

@@ -3,7 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "quillory/base/logging/QuilLogger.h"
-#include "quillory/club/buttons/Conditions.h"
+#include "quillory/club/controls/buttons/Conditions.h"
 #include "quillory/club/layout/Offsets.h"
 #include "quillory/club/sounds/SubscriptionSoundManager.h"
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"

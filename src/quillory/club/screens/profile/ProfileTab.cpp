@@ -1,11 +1,11 @@
 #include "quillory/club/screens/profile/ProfileTab.h"
 
 #include "quillory/base/indicators/IndicatorManager.h"
-#include "quillory/club/buttons/BasicButton.h"
-#include "quillory/club/inputs/Switches.h"
+#include "quillory/club/controls/buttons/BasicButton.h"
+#include "quillory/club/controls/inputs/Switches.h"
+#include "quillory/club/layout/ScreenShape.h"
 #include "quillory/club/layout/SimpleLayout.h"
 #include "quillory/club/screens/survey/ChildAgeFeedbackPopup.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
 
 namespace Quillory::Subscription::UI {
 
@@ -26,7 +26,7 @@ void ProfileTab::Fields(engine::FieldVisitor& field) {
 }
 
 void ProfileTab::OnEnable() {
-    const bool isTablet = SubscriptionRoot::TabletMode();
+    const bool isTablet = ScreenShape::TabletMode();
     verticalLayout->SetSpacing(isTablet ? tabletSpacing : phoneSpacing);
     verticalLayout->SetTopPadding(isTablet ? tabletTopPadding : phoneTopPadding);
     for (const auto& button : feedbackPopupPrevent)

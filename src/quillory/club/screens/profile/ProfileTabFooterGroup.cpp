@@ -5,13 +5,14 @@
 #include "engine/ui/widgets/ScrollView.h"
 #include "quillory/base/browser/QuilInAppBrowser.h"
 #include "quillory/club/accounts/AuthenticationData.h"
-#include "quillory/club/bar/BaseNavigationBar.h"
 #include "quillory/club/layout/Offsets.h"
+#include "quillory/club/layout/SafeAreaHelper.h"
+#include "quillory/club/layout/ScreenShape.h"
 #include "quillory/club/layout/SimpleLayout.h"
-#include "quillory/club/screen/SafeAreaHelper.h"
+#include "quillory/club/panel/bar/BaseNavigationBar.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 #include "quillory/club/screens/letters/EmailConsentPopup.h"
 #include "quillory/club/screens/letters/FeedbackEmailPopup.h"
-#include "quillory/club/shell/SubscriptionRoot.h"
 
 using engine::vec2;
 
@@ -70,7 +71,7 @@ void ProfileTabFooterGroup::Fit() {
     const float inset = SafeAreaHelper::ToUnits(Object(), SafeAreaHelper::BottomNotchSize());
     const float height = initialHeight + inset;
     float room = HeightOf(*canvas) - HeightOf(*scrollView->content) - verticalLayout->Spacing() - height;
-    if (SubscriptionRoot::PortraitMode()) {
+    if (ScreenShape::PortraitMode()) {
         room -= BaseNavigationBar::Size();
     } else {
         SetHeight(Object(), height);

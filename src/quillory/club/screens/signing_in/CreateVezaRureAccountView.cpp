@@ -5,11 +5,11 @@
 #include "engine/ui/widgets/Toggle.h"
 #include "quillory/club/accounts/Authentication.h"
 #include "quillory/club/accounts/CognitoManager.h"
+#include "quillory/club/accounts/Credentials.h"
 #include "quillory/club/screens/signing_in/RegistrationPopups.h"
 #include "quillory/club/screens/signing_in/SignInVezarureView.h"
 #include "quillory/club/screens/signing_in/SignInWithThirdPartyButton.h"
 #include "quillory/club/screens/WhileLoading.h"
-#include "quillory/club/shell/SubscriptionUtils.h"
 #include "quillory/club/texts/ErrorMessage.h"
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
@@ -59,10 +59,10 @@ std::string CreateVezaRureAccountView::FindErrors() const {
     std::string errors;
     std::string brokenRules;
     const std::string& password = passwordInputField->GetText();
-    if (!SubscriptionUtils::IsEmailValid(emailInput->GetText())) errors += Line("email_is_not_valid");
+    if (!Credentials::IsEmailValid(emailInput->GetText())) errors += Line("email_is_not_valid");
     if (password != confirmPasswordInputField->GetText()) {
         errors += Line("passwords_do_not_match");
-    } else if (!SubscriptionUtils::IsPasswordValid(password, brokenRules)) {
+    } else if (!Credentials::IsPasswordValid(password, brokenRules)) {
         errors += Line("password_is_not_valid");
     }
     return errors;

@@ -5,8 +5,8 @@
 #include "engine/ui/widgets/InputField.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/club/accounts/CognitoManager.h"
+#include "quillory/club/accounts/Credentials.h"
 #include "quillory/club/screens/WhileLoading.h"
-#include "quillory/club/shell/SubscriptionUtils.h"
 #include "quillory/club/texts/ErrorMessage.h"
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
@@ -74,7 +74,7 @@ void ResetPasswordPopup::OnClickResetPassword() {
     errorMessage->Hide();
     std::string brokenRules;
     if (password != newPasswordConfirmInput->GetText()) return fail("passwords_do_not_match");
-    if (!SubscriptionUtils::IsPasswordValid(password, brokenRules)) return fail("password_is_not_valid");
+    if (!Credentials::IsPasswordValid(password, brokenRules)) return fail("password_is_not_valid");
     Resetting(password, codeInput->GetText());
 }
 

@@ -4,12 +4,12 @@
 #include "quillory/club/accounts/Authentication.h"
 #include "quillory/club/accounts/AWSCognitoWrapper.h"
 #include "quillory/club/accounts/CognitoResponses.h"
+#include "quillory/club/accounts/Credentials.h"
 #include "quillory/club/screens/signing_in/CreateVezaRureAccountView.h"
 #include "quillory/club/screens/signing_in/ForgottenPassword.h"
 #include "quillory/club/screens/signing_in/RegistrationPopups.h"
 #include "quillory/club/screens/signing_in/SignInWithThirdPartyButton.h"
 #include "quillory/club/screens/WhileLoading.h"
-#include "quillory/club/shell/SubscriptionUtils.h"
 #include "quillory/club/texts/ErrorMessage.h"
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
@@ -45,7 +45,7 @@ void SignInVezarureView::OnClickSignIn() {
     password = passwordInputField->GetText();
     errorMessage->Hide();
     std::string brokenRules;
-    if (SubscriptionUtils::IsEmailValid(email) && SubscriptionUtils::IsPasswordValid(password, brokenRules)) {
+    if (Credentials::IsEmailValid(email) && Credentials::IsPasswordValid(password, brokenRules)) {
         WhileLoading(AWSCognitoWrapper::Login(email, password));
     } else {
         errorMessage->ShowError(SubscriptionLocalizationManager::GetUIValue("incorrect_email_or_password"));

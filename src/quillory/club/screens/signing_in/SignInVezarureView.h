@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "quillory/club/popups/SubscriptionView.h"
+#include "quillory/club/panel/SubscriptionView.h"
 
 namespace engine {
 class InputField;

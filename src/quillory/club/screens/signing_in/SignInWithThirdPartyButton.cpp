@@ -1,8 +1,8 @@
 #include "quillory/club/screens/signing_in/SignInWithThirdPartyButton.h"
 
-#include "engine/events/Answer.h"
+#include "engine/objects/routines/Answer.h"
 #include "quillory/club/accounts/Authentication.h"
-#include "quillory/club/buttons/Conditions.h"
+#include "quillory/club/controls/buttons/Conditions.h"
 #include "quillory/club/popups/LoadingPopup.h"
 
 namespace Quillory::Subscription::UI {

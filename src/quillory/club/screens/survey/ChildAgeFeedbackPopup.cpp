@@ -5,8 +5,7 @@
 #include "engine/ui/Label.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/club/analytics/SubscriptionQuilPulseAnalytics.h"
-#include "quillory/club/buttons/ClickScaleAnimation.h"
-#include "quillory/club/shell/SubscriptionUtils.h"
+#include "quillory/club/controls/buttons/ClickScaleAnimation.h"
 #include "quillory/club/sounds/SubscriptionSoundManager.h"
 
 namespace Quillory::Subscription {
@@ -26,7 +25,7 @@ constexpr const char* BACKGROUND = "background";
 constexpr const char* ANSWER_REFUSAL = "answer_refusal_button";
 constexpr const char* SUBMIT = "submit_button";
 
-constexpr const char* SESSION = SubscriptionUtils::CHILD_AGE_FEEDBACK_SESSION;
+constexpr const char* SESSION = "subscription_age_feedBack_popup_session";
 constexpr int NEVER_AGAIN = -1;
 /// So many runs of the game after it was closed.
 constexpr int SESSIONS_OF_REST = 3;
@@ -85,7 +84,7 @@ bool ChildAgeFeedbackPopup::IsDue() {
 }
 
 void ChildAgeFeedbackPopup::OnStart() {
-    constexpr const char* COUNT = SubscriptionUtils::CHILD_AGE_FEEDBACK_POPUP_SHOWED_COUNT;
+    constexpr const char* COUNT = "subscription_age_feedBack_popup_showed_count";
     showedCount = SavedData::GetInt(COUNT, 0) + 1;
     SavedData::SetInt(COUNT, showedCount);
     for (const auto& button : ageAnswerButtons)

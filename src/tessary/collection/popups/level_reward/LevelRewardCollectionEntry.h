@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/time/Tween.h"
+#include "engine/objects/routines/Tween.h"
 #include "tessary/collection/popups/PieceProgress.h"
 
 namespace engine {

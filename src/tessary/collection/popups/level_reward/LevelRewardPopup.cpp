@@ -14,9 +14,9 @@
 #include "tessary/collection/rewards/RewardManager.h"
 #include "tessary/collection/view/chest/RewardKap.h"
 #include "tessary/shared/audio/AudioController.h"
+#include "tessary/shared/popups/PopupsController.h"
 #include "tessary/shared/ui/buttons/ButtonBase.h"
 #include "tessary/shared/ui/hints/HintHand.h"
-#include "tessary/shared/ui/popups/PopupsController.h"
 
 using engine::Ease;
 using engine::Time;

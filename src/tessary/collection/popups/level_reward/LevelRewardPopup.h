@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "engine/time/Tween.h"
-#include "tessary/shared/ui/popups/PopupBase.h"
+#include "engine/objects/routines/Tween.h"
+#include "tessary/shared/popups/PopupBase.h"
 
 namespace engine {
 class Button;

@@ -4,7 +4,7 @@
 #include "tessary/collection/AnimalData.h"
 #include "tessary/collection/popups/pets/PetsCollectionTab.h"
 #include "tessary/collection/SavedKeys.h"
-#include "tessary/shared/ui/popups/PopupBase.h"
+#include "tessary/shared/popups/PopupBase.h"
 
 namespace engine {
 class ScrollView;

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/objects/Pool.h"
-#include "engine/time/Tween.h"
+#include "engine/objects/routines/Tween.h"
 #include "tessary/collection/view/chest/RewardCoin.h"
 #include "tessary/collection/view/chest/RewardKap.h"
 #include "tessary/collection/view/chest/RewardMode.h"

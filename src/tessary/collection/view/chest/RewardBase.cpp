@@ -1,8 +1,8 @@
 #include "tessary/collection/view/chest/RewardBase.h"
 
+#include "engine/objects/routines/Tween.h"
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
-#include "engine/time/Tween.h"
 #include "tessary/shared/maths/MathHelper.h"
 
 using engine::Random;

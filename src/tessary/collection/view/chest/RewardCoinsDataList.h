@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/authored/DataAsset.h"
+#include "engine/objects/authored/DataAsset.h"
 
 namespace Tessary::Collection {
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/authored/Curve.h"
+#include "engine/maths/Curve.h"
 #include "tessary/collection/AnimalData.h"
 #include "tessary/collection/view/chest/RewardMode.h"
 #include "tessary/collection/view/CollectionViewScrollViewBase.h"

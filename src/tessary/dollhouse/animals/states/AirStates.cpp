@@ -5,7 +5,7 @@
 
 #include "engine/physics/Physics.h"
 #include "engine/time/Time.h"
-#include "tessary/dollhouse/items/DollhouseItemBase.h"
+#include "tessary/dollhouse/animals/VisitedItem.h"
 #include "tessary/dollhouse/rules/HouseModel.h"
 #include "tessary/dollhouse/rules/RoomModel.h"
 

@@ -3,7 +3,7 @@
 #include "engine/animation/SkeletonRenderer.h"
 #include "engine/time/Time.h"
 #include "tessary/dollhouse/animals/DollhouseAnimalController.h"
-#include "tessary/dollhouse/DollhouseController.h"
+#include "tessary/dollhouse/House.h"
 #include "tessary/effects/VfxPools.h"
 
 namespace Tessary::Dollhouse {

@@ -2,11 +2,9 @@
 
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
-#include "tessary/dollhouse/DollhouseController.h"
-#include "tessary/dollhouse/items/DollhouseDoor.h"
-#include "tessary/dollhouse/items/pool/DollhousePool.h"
-#include "tessary/dollhouse/items/pool/DollhousePoolArea.h"
-#include "tessary/dollhouse/items/pool/DollhousePoolSeat.h"
+#include "tessary/dollhouse/animals/VisitedItem.h"
+#include "tessary/dollhouse/animals/Water.h"
+#include "tessary/dollhouse/House.h"
 #include "tessary/dollhouse/rules/RoomModel.h"
 
 namespace Tessary::Dollhouse {
@@ -26,12 +24,11 @@ void InteractWithItemState::Enter() {
 }
 
 void InteractWithItemState::Execute() {
-    if (!item || !item->Object().IsActiveInHierarchy()) animal.SetState(animal.SetNextState(true));
+    if (!item || !item->GetTransform().IsActiveInHierarchy()) animal.SetState(animal.SetNextState(true));
 }
 
 void InteractWithItemState::OnDone() {
-    const auto* door = dynamic_cast<DollhouseDoor*>(item.Get());
-    if (door && door->WasEntering()) {
+    if (item->HasHiddenGuest()) {
         animal.TryDestroyEffect();
         animal.SetState(AnimalState::InsideDoor);
     } else {
@@ -89,19 +86,19 @@ void InsidePoolState::Enter() {
 
 void InsidePoolState::Exit() {
     animal.Stop(bathing);
-    if (!isWaterHandedOver) animal.Controller().PoolArea().Pool().RemoveWaterMask(animal);
+    if (!isWaterHandedOver) animal.Controller().Water().RemoveWaterMask(animal);
 }
 
 Routine InsidePoolState::Bathe() {
     constexpr float SPEED_IN_WATER = 0.8f;
-    DollhousePool& pool = animal.Controller().PoolArea().Pool();
+    Water& pool = animal.Controller().Water();
     Animations().PlayAnimation(pool.GetRandomIdleAnimation(), true);
     pool.PlayWaterSplash(animal);
     co_await Seconds(pool.DelayBeforeAddingWaterMask());
     pool.AddWaterMask(animal);
     co_await Seconds(Random::Float(0.1f, 0.3f));
 
-    if (DollhousePoolSeat* const seat = pool.TryGetAvailablePoolSeat(animal)) {
+    if (VisitedItem* const seat = pool.TryGetAvailablePoolSeat(animal)) {
         animal.TakeItem(*seat);
         const vec3 place = seat->GetAnimalJumpPosition(&animal);
         animal.PlayWalkAnimation(place);

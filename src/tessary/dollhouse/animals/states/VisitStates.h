@@ -14,7 +14,7 @@ public:
 private:
     void OnDone();
 
-    Ref<DollhouseItemBase> item;
+    Ref<VisitedItem> item;
 };
 
 /// Hidden between two doors.

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/authored/ContentCheck.h"
+#include "engine/objects/authored/ContentCheck.h"
 #include "tessary/Tessary.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/animation/AnimationState.h"
-#include "engine/time/Routine.h"
+#include "engine/objects/routines/Routine.h"
 
 namespace Tessary::Dollhouse {
 

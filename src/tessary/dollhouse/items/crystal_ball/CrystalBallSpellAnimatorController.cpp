@@ -1,7 +1,7 @@
 #include "tessary/dollhouse/items/crystal_ball/CrystalBallSpellAnimatorController.h"
 
 #include "engine/drawing/ParticleSystem.h"
-#include "engine/events/Answer.h"
+#include "engine/objects/routines/Answer.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Random.h"
 

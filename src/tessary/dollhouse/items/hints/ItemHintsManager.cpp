@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "tessary/dollhouse/DollhouseController.h"
+#include "tessary/dollhouse/House.h"
 #include "tessary/dollhouse/items/DollhouseItemBase.h"
 
 namespace Tessary::Dollhouse {

@@ -5,7 +5,7 @@
 
 namespace Tessary::Dollhouse {
 
-class DollhouseController;
+class House;
 
 /// Marks every item that an animal could use now, for as long as the child drags something. An item that is
 /// taken loses its marker, one that becomes free gets one.
@@ -23,7 +23,7 @@ private:
     void ShowMissing();
     void HideOthers();
 
-    Ref<DollhouseController> dollhouseController;
+    Ref<House> dollhouseController;
     Ref<ItemHint> itemHintPrefab;
 
     bool isShowing = false;

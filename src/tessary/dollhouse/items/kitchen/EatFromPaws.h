@@ -1,9 +1,13 @@
 #pragma once
-#include "engine/time/Routine.h"
+#include "engine/objects/routines/Routine.h"
 #include "tessary/Tessary.h"
 
-namespace engine { class Sprite; }
-namespace Tessary::Collection { class AnimalEatingSkinData; }
+namespace engine {
+class Sprite;
+}
+namespace Tessary::Collection {
+class AnimalEatingSkinData;
+}
 
 namespace Tessary::Dollhouse {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/authored/Curve.h"
+#include "engine/maths/Curve.h"
 #include "tessary/Tessary.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/authored/Curve.h"
-#include "engine/time/Tween.h"
+#include "engine/maths/Curve.h"
+#include "engine/objects/routines/Tween.h"
 #include "quillory/base/touch/IClickable.h"
 #include "tessary/Tessary.h"
 

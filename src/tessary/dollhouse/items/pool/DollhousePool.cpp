@@ -50,7 +50,7 @@ bool DollhousePool::IsInPool(const AnimalModel& animal) const {
     return poolCollider->Contains(animal.Position());
 }
 
-DollhousePoolSeat* DollhousePool::TryGetAvailablePoolSeat(const DollhouseAnimal& animal) const {
+VisitedItem* DollhousePool::TryGetAvailablePoolSeat(const DollhouseAnimal& animal) const {
     DollhousePoolSeat* nearest = nullptr;
     float least = 0;
     for (const auto& seat : seats) {

@@ -1,7 +1,8 @@
 #pragma once
-#include "engine/authored/ContentCheck.h"
+#include "engine/objects/authored/ContentCheck.h"
 #include "engine/objects/Pool.h"
 #include "tessary/collection/animals/AnimalWaterMask.h"
+#include "tessary/dollhouse/animals/Water.h"
 #include "tessary/effects/VfxBase.h"
 #include "tessary/shared/animation/characters/AnimalAnimationsData.h"
 #include "tessary/Tessary.h"
@@ -26,25 +27,20 @@ struct PoolSplashAnim {
 };
 
 /// The water in which animals bathe: how it splashes, and how it hides what is below its surface.
-class DollhousePool : public Component, public engine::ContentCheck {
+class DollhousePool : public Component, public Water, public engine::ContentCheck {
 public:
-    bool IsInPool(const AnimalModel& animal) const;
-    /// The nearest free seat where the animal is, nothing if there is none.
-    DollhousePoolSeat* TryGetAvailablePoolSeat(const DollhouseAnimal& animal) const;
-    /// Beside the nearest seat.
-    vec3 GetJumpOutPosition(const DollhouseAnimal& animal) const;
+    bool IsInPool(const AnimalModel& animal) const override;
+    VisitedItem* TryGetAvailablePoolSeat(const DollhouseAnimal& animal) const override;
+    vec3 GetJumpOutPosition(const DollhouseAnimal& animal) const override;
 
-    void PlayWaterSplash(DollhouseAnimal& animal);
-    void AddWaterMask(DollhouseAnimal& animal);
-    /// Harmless for an animal without one.
-    void RemoveWaterMask(DollhouseAnimal& animal);
+    void PlayWaterSplash(DollhouseAnimal& animal) override;
+    void AddWaterMask(DollhouseAnimal& animal) override;
+    void RemoveWaterMask(DollhouseAnimal& animal) override;
     bool HasWaterMask(const DollhouseAnimal& animal) const;
-    /// Seconds between a splash and the change of the mask.
-    float DelayBeforeAddingWaterMask() const { return delayBeforeAddingWaterMask; }
-    /// An animal jumps out: the water splashes and then lets go of it.
-    void ExitPool(DollhouseAnimal& animal);
+    float DelayBeforeAddingWaterMask() const override { return delayBeforeAddingWaterMask; }
+    void ExitPool(DollhouseAnimal& animal) override;
 
-    Shared::AnimalAnim GetRandomIdleAnimation() const;
+    Shared::AnimalAnim GetRandomIdleAnimation() const override;
     Shared::AnimalAnim GetRandomDanceAnimation() const;
     const PoolSplashAnim& GetRandomSplashAnimation() const;
     /// Of a stay on a seat.

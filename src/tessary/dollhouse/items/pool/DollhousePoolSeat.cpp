@@ -4,7 +4,7 @@
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
-#include "tessary/dollhouse/DollhouseController.h"
+#include "tessary/dollhouse/House.h"
 #include "tessary/dollhouse/items/pool/DollhousePool.h"
 
 using engine::Random;
@@ -37,7 +37,7 @@ void DollhousePoolSeat::OnWake() {
     scaleMultiplier = SCALE_MULTIPLIER_OVERRIDE;
     DollhouseItemBase::OnWake();
     // The pool lies on the ground, which rises as it goes back.
-    const HouseModel& house = *Object().FindInAncestors<DollhouseController>();
+    const HouseModel& house = *Object().FindInAncestors<House>();
     const auto lay = [&](SceneObject& place) {
         const vec3 at = place.Position();
         place.SetPosition({at.x, at.y, house.GetZFromY(at.y)});

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/authored/ContentCheck.h"
+#include "engine/objects/authored/ContentCheck.h"
 #include "tessary/shared/animation/Direction.h"
 #include "tessary/Tessary.h"
 

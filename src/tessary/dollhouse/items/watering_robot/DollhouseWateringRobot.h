@@ -2,7 +2,7 @@
 #include <deque>
 
 #include "engine/animation/AnimationState.h"
-#include "engine/time/Tween.h"
+#include "engine/objects/routines/Tween.h"
 #include "tessary/shared/animation/Direction.h"
 #include "tessary/Tessary.h"
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/animation/SkeletonRenderer.h"
-#include "engine/authored/EnumNames.h"
 #include "engine/log/Log.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/text/EnumNames.h"
 #include "tessary/shared/audio/AudioObject.h"
 
 namespace Tessary::Dollhouse {

@@ -8,8 +8,8 @@
 #include "tessary/dollhouse/overlay/popups/KapPiecesPriceData.h"
 #include "tessary/shared/audio/AudioController.h"
 #include "tessary/shared/coins/CoinsController.h"
+#include "tessary/shared/popups/GlobalMessage.h"
 #include "tessary/shared/ui/buttons/ButtonBase.h"
-#include "tessary/shared/ui/popups/GlobalMessage.h"
 
 using Tessary::Collection::AnimalData;
 using Tessary::Collection::KapType;

@@ -1,6 +1,6 @@
 #pragma once
 #include "tessary/collection/AnimalData.h"
-#include "tessary/shared/ui/popups/PopupBase.h"
+#include "tessary/shared/popups/PopupBase.h"
 
 namespace engine {
 class Label;

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/authored/DataAsset.h"
+#include "engine/objects/authored/DataAsset.h"
 
 namespace Tessary::Dollhouse {
 

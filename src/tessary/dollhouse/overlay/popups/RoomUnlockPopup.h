@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/shared/ui/popups/PopupBase.h"
+#include "tessary/shared/popups/PopupBase.h"
 
 namespace engine {
 class Label;

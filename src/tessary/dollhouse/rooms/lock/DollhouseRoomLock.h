@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/time/Easing.h"
+#include "engine/maths/Easing.h"
 #include "tessary/shared/maths/Placement.h"
 #include "tessary/shared/world/DollhouseRoomType.h"
 #include "tessary/Tessary.h"

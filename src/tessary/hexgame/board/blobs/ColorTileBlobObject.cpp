@@ -4,7 +4,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/time/Random.h"
 #include "tessary/hexgame/board/TileLayersSorting.h"
-#include "tessary/hexgame/presentation/tutorial/TutorialController.h"
+#include "tessary/hexgame/light/LessonLight.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -63,7 +63,7 @@ void ColorTileBlobObject::Appear() {
     engine::After(this, animator->Length(appearAnimation), [this] { animator->Play(idleAnimation); });
 }
 
-void ColorTileBlobObject::SetAsTutorialObject(TutorialController& tutorialController) {
+void ColorTileBlobObject::SetAsTutorialObject(LessonLight& tutorialController) {
     if (!overlayRenderers.empty()) return;
     overlayColor = Color();
     AddOverlay(*blobBodyRenderer, 2, tutorialController);
@@ -71,7 +71,7 @@ void ColorTileBlobObject::SetAsTutorialObject(TutorialController& tutorialContro
 }
 
 void ColorTileBlobObject::AddOverlay(const engine::SpriteRenderer& covered, int orderOffset,
-                                     TutorialController& tutorialController) {
+                                     LessonLight& tutorialController) {
     engine::SpriteRenderer& overlay = engine::Instantiate(covered, covered.Object().Parent());
     overlay.order = covered.order + orderOffset;
     overlay.material = tutorialController.OverlayMaterial();

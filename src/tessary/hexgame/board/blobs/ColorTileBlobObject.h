@@ -21,7 +21,7 @@ public:
     /// Appears so that it is all there after `time`, in the manner of its clip.
     void Show(float time, const engine::Easing& ease) override;
 
-    void SetAsTutorialObject(TutorialController& tutorialController) override;
+    void SetAsTutorialObject(LessonLight& tutorialController) override;
     float GetTutorialOverlayAlpha() const override { return overlayColor.a; }
     void SetCustomTutorialOverlayAlpha(float alpha) override;
     void RemoveAsTutorialObject() override;
@@ -30,8 +30,7 @@ public:
 
 private:
     void Appear();
-    void AddOverlay(const engine::SpriteRenderer& covered, int orderOffset,
-                    TutorialController& tutorialController);
+    void AddOverlay(const engine::SpriteRenderer& covered, int orderOffset, LessonLight& tutorialController);
 
     Asset<engine::Sprite> icon;
     Ref<engine::Animator> animator;

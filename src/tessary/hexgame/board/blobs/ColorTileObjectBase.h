@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/time/Easing.h"
-#include "tessary/hexgame/presentation/tutorial/ITutorialObject.h"
+#include "engine/maths/Easing.h"
+#include "tessary/hexgame/light/ITutorialObject.h"
 #include "tessary/Tessary.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #include "tessary/hexgame/board/blobs/ColorTileSpriteObject.h"
 
 #include "engine/drawing/SpriteRenderer.h"
-#include "tessary/hexgame/presentation/tutorial/TutorialController.h"
+#include "tessary/hexgame/light/LessonLight.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -40,7 +40,7 @@ void ColorTileSpriteObject::Show(float time, const engine::Easing& ease) {
     engine::Tween::Scale(Object(), initScale, time, {.easing = ease});
 }
 
-void ColorTileSpriteObject::SetAsTutorialObject(TutorialController& tutorialController) {
+void ColorTileSpriteObject::SetAsTutorialObject(LessonLight& tutorialController) {
     overlaySpriteRenderer->material = tutorialController.OverlayMaterial();
     overlaySpriteRenderer->Object().SetActive(true);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/time/Tween.h"
+#include "engine/objects/routines/Tween.h"
 #include "tessary/Tessary.h"
 
 namespace engine {

@@ -14,7 +14,7 @@
 #include "tessary/hexgame/board/special/HeartsController.h"
 #include "tessary/hexgame/board/special/TileBlockBase.h"
 #include "tessary/hexgame/board/TilesController.h"
-#include "tessary/hexgame/presentation/effects/HitParticle.h"
+#include "tessary/hexgame/effects/HitParticle.h"
 #include "tessary/shared/animation/AnimationEventTrigger.h"
 #include "tessary/shared/animation/characters/AnnoyingAlienAnimationsController.h"
 #include "tessary/shared/audio/AudioController.h"

@@ -9,8 +9,9 @@
 #include "tessary/effects/VfxSet.h"
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
+#include "tessary/hexgame/board/TileLook.h"
 #include "tessary/hexgame/board/TilesController.h"
-#include "tessary/hexgame/presentation/effects/HitParticle.h"
+#include "tessary/hexgame/effects/HitParticle.h"
 #include "tessary/shared/animation/characters/BitterAppleAnimationsController.h"
 #include "tessary/shared/maths/MathHelper.h"
 
@@ -96,7 +97,7 @@ bool OccupiedBitterAppleTile::TryAttack(Action callback) {
     landingTile = *target;
 
     HitParticle& particle = InstantiateHitParticle();
-    const vec3 picturePlace = particle.SetSprite(newTile);
+    const vec3 picturePlace = Dress(particle, newTile);
     particle.SetScaleType(HitParticleScaleType::ScaleUp);
     particle.Init(
         {},

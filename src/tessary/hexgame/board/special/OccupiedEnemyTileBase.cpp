@@ -4,11 +4,11 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/time/Time.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
-#include "tessary/hexgame/board/special/HeartsController.h"
-#include "tessary/hexgame/board/TilesController.h"
-#include "tessary/hexgame/presentation/effects/HitParticle.h"
 #include "tessary/effects/VfxBase.h"
 #include "tessary/effects/VfxSet.h"
+#include "tessary/hexgame/board/special/HeartsController.h"
+#include "tessary/hexgame/board/TilesController.h"
+#include "tessary/hexgame/effects/HitParticle.h"
 
 namespace Tessary::HexGame::Tiles {
 

@@ -10,7 +10,7 @@
 #include "tessary/hexgame/board/EmptyTileBase.h"
 #include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/TilesController.h"
-#include "tessary/hexgame/presentation/effects/HitParticle.h"
+#include "tessary/hexgame/effects/HitParticle.h"
 
 namespace Tessary::HexGame::Tiles {
 

@@ -3,7 +3,7 @@
 #include "engine/drawing/Material.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "tessary/hexgame/board/TileReferences.h"
-#include "tessary/hexgame/presentation/tutorial/TutorialController.h"
+#include "tessary/hexgame/light/LessonLight.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -80,7 +80,7 @@ void TileBlockBase::UncoverTile(TileBase& tile) {
     tile.RemoveLayerObject(*layerOverlayRenderer);
 }
 
-void TileBlockBase::SetAsTutorialObject(TutorialController& tutorialController) {
+void TileBlockBase::SetAsTutorialObject(LessonLight& tutorialController) {
     layerOverlayRenderer->material = tutorialController.OverlayMaterial();
     layerOverlayRenderer->Object().SetActive(true);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/time/Tween.h"
+#include "engine/objects/routines/Tween.h"
 #include "tessary/hexgame/board/TileBase.h"
 
 namespace engine {
@@ -25,7 +25,7 @@ public:
     void Appear(float time);
     ivec3 Cell() const { return parentTile->Cell(); }
 
-    void SetAsTutorialObject(TutorialController& tutorialController) override;
+    void SetAsTutorialObject(LessonLight& tutorialController) override;
     float GetTutorialOverlayAlpha() const override { return tutorialOverlayAlpha; }
     void RemoveAsTutorialObject() override;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/time/Easing.h"
+#include "engine/maths/Easing.h"
 #include "tessary/Tessary.h"
 
 namespace Tessary::Shared {

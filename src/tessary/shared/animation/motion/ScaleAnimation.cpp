@@ -1,6 +1,6 @@
 #include "tessary/shared/animation/motion/ScaleAnimation.h"
 
-#include "engine/time/Tween.h"
+#include "engine/objects/routines/Tween.h"
 
 namespace Tessary::Shared {
 

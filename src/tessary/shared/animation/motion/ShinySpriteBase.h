@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/drawing/Material.h"
-#include "engine/time/Tween.h"
+#include "engine/objects/routines/Tween.h"
 #include "tessary/Tessary.h"
 
 namespace Tessary::Shared {

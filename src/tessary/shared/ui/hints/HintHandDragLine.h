@@ -2,7 +2,7 @@
 #include <span>
 
 #include "engine/drawing/LineRenderer.h"
-#include "engine/time/Tween.h"
+#include "engine/objects/routines/Tween.h"
 #include "tessary/Tessary.h"
 
 namespace engine {

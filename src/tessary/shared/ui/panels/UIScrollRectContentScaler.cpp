@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/drawing/Screen.h"
 #include "engine/ui/Canvas.h"
-#include "engine/window/Screen.h"
 #include "tessary/shared/maths/RectTransformExtensions.h"
 #include "tessary/shared/ui/screen/AspectChangeListener.h"
 

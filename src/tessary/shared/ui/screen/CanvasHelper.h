@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/window/Screen.h"
+#include "engine/drawing/Screen.h"
 #include "tessary/Tessary.h"
 
 namespace engine {

@@ -1,0 +1,15 @@
+#include "engine/events/MainThread.h"
+
+#include <thread>
+
+namespace engine {
+
+namespace {
+const std::thread::id mainThread = std::this_thread::get_id();
+}
+
+bool IsMainThread() {
+    return std::this_thread::get_id() == mainThread;
+}
+
+}

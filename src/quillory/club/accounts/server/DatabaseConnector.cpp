@@ -1,0 +1,135 @@
+#include "quillory/club/accounts/server/DatabaseConnector.h"
+
+#include <set>
+
+#include "engine/settings/Platform.h"
+#include "engine/text/EnumNames.h"
+#include "quillory/base/config/AppConfig.h"
+#include "quillory/base/devtools/DebugConsole.h"
+#include "quillory/base/logging/QuilLogger.h"
+#include "quillory/club/accounts/Authentication.h"
+#include "quillory/club/accounts/AuthenticationData.h"
+#include "quillory/club/config/AuthenticationConfig.h"
+#include "quillory/club/config/ClubVersion.h"
+
+using Quillory::Subscription::AuthenticationData;
+
+namespace Quillory {
+
+namespace {
+
+/// Addresses that have a post under way.
+std::set<std::string> currentRequests;
+
+void SetRunning(const std::string& url, bool isRunning) {
+    if (isRunning) {
+        currentRequests.insert(url);
+    } else {
+        currentRequests.erase(url);
+    }
+    if (url == AuthenticationConfig::Present().db_connector_silent_sign_in)
+        DatabaseConnector::OnSilentSignInRunningValueChanged(isRunning);
+}
+
+void TryAddField(Request::Form& form, const std::string& key, const std::string& value) {
+    if (value.empty()) return QuilLogger::LogError(key + " is null or empty");
+    form.emplace_back(key, value);
+}
+
+/// What helps those who read the server's log.
+std::string Description() {
+    constexpr const char* SEPARATOR = ";";
+    const std::string signed_in = AuthenticationData::signed_in ? "True" : "False";
+    return signed_in + SEPARATOR + AuthenticationData::pseudo_id.Value() + SEPARATOR +
+           std::string(engine::NameOf(Authentication::GetCurrentAuthProvider())) + SEPARATOR +
+           Subscription::CLUB_VERSION + SEPARATOR + "1006" + SEPARATOR + engine::Platform::Version();
+}
+
+}
+
+Task<Request::Reply> DatabaseConnector::PostRequest(std::string url, Request::Form form, bool addAuthParams) {
+    if (url.empty()) co_return Request::Reply{};
+    while (currentRequests.contains(url)) co_await NextFrame;
+    SetRunning(url, true);
+    if (addAuthParams) {
+        const Request::Form params = co_await AuthenticationParams();
+        form.insert(form.end(), params.begin(), params.end());
+    }
+    const Request::Reply reply = co_await Request::Post(url, form);
+    SetRunning(url, false);
+    co_return reply;
+}
+
+Task<bool> DatabaseConnector::PostForSuccess(std::string url, Request::Form form, bool addAuthParams) {
+    co_return (co_await PostRequest(url, form, addAuthParams)).success;
+}
+
+Task<Request::Form> DatabaseConnector::AuthenticationParams() {
+    while (!AppConfig::info || AppConfig::info->country.empty()) co_await NextFrame;
+    const std::string device_id = co_await Authentication::KnownDeviceID();
+
+    Request::Form form{
+        {"device_id_singular", device_id},
+        {"deviceId", device_id},
+        {"auth_provider", std::to_string(static_cast<int>(Authentication::GetCurrentAuthProvider()))},
+        {"country", AppConfig::info->country},
+        {"platform", AppConfig::platform_name}};
+    TryAddField(form, "publicKey", AppConfig::settings ? AppConfig::settings->app_key : "");
+    TryAddField(form, "pseudoId", AuthenticationData::pseudo_id);
+    form.emplace_back("debug", Description());
+    if (DebugConsole::console_open) form.emplace_back("print_logs", "1");
+    co_return form;
+}
+
+Task<bool> DatabaseConnector::SetEmailConsent(bool promotions, bool newsletter) {
+    return PostForSuccess(
+        AuthenticationConfig::Present().set_contact_by_email_consent,
+        {{"promotions", Request::Flag(promotions)}, {"newsletter", Request::Flag(newsletter)}});
+}
+
+Task<bool> DatabaseConnector::UpdateOmnisedContact(bool promotions, bool newsletter) {
+    Request::Form form{{"pseudoId", AuthenticationData::pseudo_id},
+                       {"email", AuthenticationData::display_email},
+                       {"origin", "app"}};
+    if (promotions) form.emplace_back("contentTypes[]", "qcb_promotional");
+    if (newsletter) form.emplace_back("contentTypes[]", "qcb_newsletter");
+    return PostForSuccess(AuthenticationConfig::Present().db_connector_update_omnisend_contact,
+                          std::move(form), false);
+}
+
+Task<bool> DatabaseConnector::AddFeedbackEmail(std::string email) {
+    return PostForSuccess(AuthenticationConfig::Present().db_connector_add_feedback_email,
+                          {{"emailToAdd", std::move(email)}});
+}
+
+Task<bool> DatabaseConnector::DeleteEmailPassAccount(std::string token) {
+    return PostForSuccess(AuthenticationConfig::Present().email_pass_delete_account_url,
+                          {{"token", std::move(token)}});
+}
+
+Task<bool> DatabaseConnector::DeleteGoogleAccount(std::string token) {
+    const AuthenticationConfig& config = AuthenticationConfig::Present();
+    return PostForSuccess(config.google_delete_account_url,
+                          {{"token", std::move(token)}, {"project_id", config.google_api_project_id}});
+}
+
+Task<bool> DatabaseConnector::DeleteAppleAccount(std::string token) {
+    return PostForSuccess(AuthenticationConfig::Present().apple_delete_account_url,
+                          {{"token", std::move(token)}});
+}
+
+Task<bool> DatabaseConnector::DeleteAmazonAccount(std::string token) {
+    return PostForSuccess(AuthenticationConfig::Present().amazon_delete_account_url,
+                          {{"token", std::move(token)}});
+}
+
+Task<std::optional<SilentSignInData>> DatabaseConnector::SignInSilently() {
+    const std::string url = AuthenticationConfig::Present().db_connector_silent_sign_in;
+    co_return (co_await PostRequest(url, {}, true)).As<SilentSignInData>();
+}
+
+bool DatabaseConnector::SilentSignInRunning() {
+    return currentRequests.contains(AuthenticationConfig::Present().db_connector_silent_sign_in);
+}
+
+}

@@ -1,0 +1,52 @@
+#include "quillory/club/home/CheckAllGamesButton.h"
+
+#include "quillory/club/catalogue/SubscriptionAssets.h"
+#include "quillory/club/config/ContentTabType.h"
+#include "quillory/club/controls/buttons/ClickScaleAnimation.h"
+#include "quillory/club/links/LinkOpener.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
+#include "quillory/club/sounds/SubscriptionSoundManager.h"
+
+namespace Quillory::Subscription::UI {
+
+namespace {
+
+const engine::Registered<CheckAllGamesButton> registered{"CheckAllGamesButton"};
+
+/// An empty one where the club's server has sent none.
+VezaRureTabButtonAsset Asked() {
+    const auto& tab = SubscriptionAssets::VezaRureTab;
+    return tab ? tab->ChooseAllGamesButton() : VezaRureTabButtonAsset();
+}
+
+}
+
+void CheckAllGamesButton::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("holder", holder);
+    field("clickScaleAnimation", clickScaleAnimation);
+}
+
+void CheckAllGamesButton::OnStart() {
+    holder->SetActive(Asked().subscribed_url_visible);
+}
+
+void CheckAllGamesButton::OnPointerDown(const engine::PointerEvent&) {
+    clickScaleAnimation->SetClicked(true);
+}
+
+void CheckAllGamesButton::OnPointerUp(const engine::PointerEvent&) {
+    clickScaleAnimation->SetClicked(false);
+}
+
+void CheckAllGamesButton::OnPointerClick(const engine::PointerEvent&) {
+    SubscriptionSoundManager::PlaySound(SubscriptionSound::ButtonClick);
+    const auto asked = Asked();
+    if (asked.SubscribedURLValid()) {
+        LinkOpener::TryOpen(asked.subscribed_url, false);
+    } else {
+        SubscriptionRoot::Open(ContentTabType::Games);
+    }
+}
+
+}

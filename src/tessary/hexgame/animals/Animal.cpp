@@ -1,0 +1,205 @@
+#include "tessary/hexgame/animals/Animal.h"
+
+#include "engine/animation/SkeletonRenderer.h"
+#include "engine/drawing/SortingGroup.h"
+#include "tessary/collection/AnimalManager.h"
+#include "tessary/collection/AnimalSkeletonData.h"
+#include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/effects/VfxPools.h"
+#include "tessary/hexgame/animals/AnimalPosition.h"
+#include "tessary/hexgame/animals/HexGameAnimalController.h"
+#include "tessary/hexgame/board/EmptyTileBase.h"
+#include "tessary/hexgame/board/TilesController.h"
+#include "tessary/shared/animation/AnimationsManager.h"
+#include "tessary/shared/maths/MathHelper.h"
+#include "tessary/shared/objects/Yielder.h"
+
+namespace Tessary::HexGame {
+
+using engine::Tween;
+using Shared::AnimalAnim;
+using Shared::AnimalAnimationsController;
+using Shared::AnimalAnimBundle;
+
+namespace {
+const engine::Registered<Animal> registered{"Animal"};
+}
+
+void Animal::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("skeletonAnimation", skeletonAnimation);
+    field("sortingGroup", sortingGroup);
+}
+
+void Animal::SetUpAnimal(HexGameAnimalController& newAnimalController,
+                         Asset<Collection::AnimalData> newAnimalData) {
+    animalController = newAnimalController;
+    animalData = std::move(newAnimalData);
+    const std::string fullKey = animalData->FullKey();
+    Object().name = "Animal_" + fullKey;
+
+    const auto skeletonData = Collection::AnimalManager::Instance->GetSkeletonData(fullKey);
+    idleState = AnimalIdleState::Default;
+    skeletonAnimation->rig = skeletonData->SkeletonDataAsset();
+    skeletonAnimation->initialSkin = Collection::AnimalManager::GetAnimalSkinName(*animalData);
+    skeletonAnimation->Initialize(true);
+    if (!animController)
+        animController =
+            Shared::AnimationsManager::Instance->GetAnimalAnimationsController(*skeletonAnimation);
+    powerAnim = AnimalAnimationsController::GetPowerAnim(static_cast<int>(animalData->ColorTypes.size()));
+    skeletonAnimation->Object().SetLocalScale(skeletonData->ScaleMultiplier());
+}
+
+// --- its move ----------------------------------------------------------------------------------------------
+
+void Animal::AppearAndDamageTargetTiles(const Tiles::EmptyTileBase& animalTile,
+                                        std::vector<Ref<Tiles::TileBase>> targetTiles,
+                                        Tiles::TilesController& tilesController, Action callback) {
+    currentState = AnimalState::Power;
+    const auto power = animController->PlayAnimation(powerAnim, false);
+    const float duration = power ? power->Duration() : 0;
+    animController->AddToPlaySequence(AnimalAnimBundle::Idle, true, 0);
+
+    const Action finish{this, &Animal::EndMove, appearance, std::move(callback)};
+
+    // The hits belong to the board: they land even if the animal has gone meanwhile.
+    vfx = animalController->TryGetVfx(animalData->VfxType);
+    if (!vfx) {
+        const auto hitAll = [&tilesController, targetTiles, finish] {
+            tilesController.DamageTiles(targetTiles);
+            finish();
+        };
+        tilesController.Run(Shared::Yielder::Delay(duration, {&tilesController, hitAll}));
+        return;
+    }
+    vfx->Object().SetPosition(Object().Position());
+    vfx->SetCenterCell(animalTile.Cell());
+    vfx->TrySetAnimalToFollow(Species(), animalData->ColorTypes, *skeletonAnimation);
+    const auto hit = [&tilesController, targetTiles](engine::ivec3 cell) {
+        tilesController.DamageTileAtCell(cell, targetTiles);
+    };
+    vfx->PlayTargetingVfx(animalData->ColorTypes, CellsOf(targetTiles), {&tilesController, hit}, finish,
+                          duration);
+}
+
+void Animal::EndMove(int move, Action callback) {
+    if (move != appearance) return;
+    GoToIdleAfterPowerState();
+    callback();
+}
+
+// --- to its place ------------------------------------------------------------------------------------------
+
+void Animal::JumpTo(AnimalPosition* targetAnimalPos, Action callback, float jumpHeight, float jumpDuration) {
+    if (!targetAnimalPos) {
+        ReturnToPool();
+        callback();
+        return;
+    }
+    targetPosition = targetAnimalPos;
+    currentState = AnimalState::Jumping;
+    animController->PlayAnimation(AnimalAnim::JumpStartEnd, false,
+                                  {this, &Animal::Fly, jumpHeight, jumpDuration, std::move(callback)});
+}
+
+void Animal::Fly(float jumpHeight, float jumpDuration, Action callback) {
+    constexpr float ORDER_CHANGES_FROM = 0.25f;
+    animController->PlayAnimation(AnimalAnim::JumpMiddle, true);
+
+    // In the air it is in front of the whole board. Only where it lands may something stand before it.
+    const int flightOrder = SortingOrderHelper::GetRequirementsOrder();
+    const int endOrder = targetPosition->SortingOrder() + SortingOrderHelper::GetBackgroundPositionOrder();
+    SetSortingOrder(flightOrder);
+    orderTweenId = Tween::Value(this, static_cast<float>(flightOrder), static_cast<float>(endOrder),
+                                (1 - ORDER_CHANGES_FROM) * jumpDuration,
+                                {this, [this](float order) { SetSortingOrder(static_cast<int>(order)); }},
+                                {.delay = ORDER_CHANGES_FROM * jumpDuration,
+                                 .easing = engine::Ease::InQuint,
+                                 .onEnd = {this, &Animal::SetSortingOrder, endOrder}});
+
+    // The place may move meanwhile.
+    const auto fly = [this, start = Object().Position(), jumpHeight](float share) {
+        Object().SetPosition(
+            Shared::MathHelper::Parabola(start, targetPosition->GetWorldPos(), jumpHeight, share));
+    };
+    jumpTweenId = Tween::Value(this, 0.0f, 1.0f, jumpDuration, {this, fly},
+                               {.onEnd = {this, &Animal::Land, std::move(callback)}});
+}
+
+void Animal::Land(Action callback) {
+    targetPosition->SpawnVfx(*this);
+    const auto rest = [this, callback] {
+        GoToIdleState();
+        callback();
+    };
+    animController->PlayAnimation(AnimalAnim::JumpStartEnd, false, {this, rest});
+}
+
+void Animal::OnUpdate() {
+    if (currentState == AnimalState::Idle && targetPosition && targetPosition->ShouldUpdatePos())
+        Object().SetPosition(targetPosition->GetWorldPos());
+}
+
+// --- what it does meanwhile --------------------------------------------------------------------------------
+
+void Animal::GoToIdleAfterPowerState() {
+    currentState = AnimalState::IdleAfterPower;
+    animController->PlayAnimation(AnimalAnimBundle::Idle, true);
+}
+
+void Animal::GoToIdleState() {
+    currentState = AnimalState::Idle;
+    PlayIdleAnimation();
+}
+
+void Animal::PlayIdleAnimation() {
+    const auto bundle = idleState == AnimalIdleState::Win ? AnimalAnimBundle::Happy : AnimalAnimBundle::Idle;
+    // Each round is another one, so that it lives.
+    animController->PlayAnimation(bundle, true, {this, &Animal::PlayIdleAnimation});
+}
+
+void Animal::PlayStuckAnimation() {
+    animController->PlayAnimation(AnimalAnim::Stuck, true);
+}
+
+void Animal::UpdateIdleAnimationState(bool won) {
+    idleState = won ? AnimalIdleState::Win : AnimalIdleState::Lose;
+    if (currentState == AnimalState::Idle) PlayIdleAnimation();
+}
+
+// --- back to the pool --------------------------------------------------------------------------------------
+
+void Animal::ReturnToPool() {
+    animalController->ReturnToPool(*this);
+}
+
+void Animal::OnDisable() {
+    ++appearance;
+    orderTweenId.Cancel();
+    jumpTweenId.Cancel();
+    if (vfx) vfx->TryCancelAnimalFollowing();
+    vfx = nullptr;
+    if (animController) animController->ResetAllTracks();
+    animalData = nullptr;
+    skeletonAnimation->rig = nullptr;
+}
+
+// --- drawing -----------------------------------------------------------------------------------------------
+
+void Animal::SetSortingOrder(int order) {
+    sortingGroup->order = order;
+}
+
+int Animal::GetSortingOrder() const {
+    return sortingGroup->order;
+}
+
+void Animal::SetAsTutorialObject(LessonLight& tutorialController) {
+    dimming.Begin(*skeletonAnimation, skeletonAnimation->SourceMaterials(), tutorialController);
+}
+
+void Animal::RemoveAsTutorialObject() {
+    dimming.End(*skeletonAnimation);
+}
+
+}

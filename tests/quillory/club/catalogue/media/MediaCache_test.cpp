@@ -1,0 +1,312 @@
+#include <fcntl.h>
+#include <spawn.h>
+#include <sys/resource.h>
+
+#include <csignal>
+
+#include "engine/authored/Record.h"
+#include "quillory/club/catalogue/Banners.h"
+#include "quillory/club/catalogue/media/MediaStage.h"
+#include "quillory/club/catalogue/media/SubscriptionAssetLoader.h"
+
+namespace fs = std::filesystem;
+
+namespace Quillory::Subscription {
+namespace {
+
+using testing::AllOf;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::Not;
+
+class MediaCache : public MediaStage {};
+
+/// No file can be longer, as on a disk that is full.
+class FullDisk {
+public:
+    explicit FullDisk(rlim_t bytes) {
+        signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit now{bytes, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &now);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
+
+private:
+    rlimit before{};
+};
+
+// --- a game that is killed ---------------------------------------------------------------------------------
+
+constexpr const char* FOLDER_VARIABLE = "KILLED_CLUB_FOLDER";
+constexpr const char* URL_VARIABLE = "KILLED_CLUB_URL";
+
+void FetchUntilKilled(const fs::path& folder) {
+    engine::DataFolder::Set(folder);
+    engine::Time::SetStepped(true);
+    SubscriptionAssets::Start();
+    SubscriptionData document;
+    document.media_files.app_assets = std::getenv(URL_VARIABLE);
+    SubscriptionAssets::Init(document);
+    engine::Files::Write(folder / "started", "");
+    while (true) {
+        engine::Frame::Run(1 / 60.0);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+}
+
+/// Files and their sizes.
+std::vector<std::string> ContentsOf(const fs::path& folder) {
+    std::vector<std::string> contents;
+    for (const fs::path& path : engine::Files::List(folder))
+        if (fs::is_regular_file(path))
+            contents.push_back(path.lexically_relative(folder).native() + " " +
+                               std::to_string(fs::file_size(path)));
+    return contents;
+}
+
+class Game {
+public:
+    Game(const fs::path& folder, const std::string& url) {
+        fs::remove(folder / "started");
+        setenv(FOLDER_VARIABLE, folder.c_str(), 1);
+        setenv(URL_VARIABLE, url.c_str(), 1);
+        posix_spawn_file_actions_t silence;
+        posix_spawn_file_actions_init(&silence);
+        posix_spawn_file_actions_addopen(&silence, STDOUT_FILENO, "/dev/null", O_WRONLY, 0);
+        const char* arguments[] = {"game", "--gtest_filter=KilledClub.*", nullptr};
+        EXPECT_EQ(posix_spawn(&process, "/proc/self/exe", &silence, nullptr, const_cast<char**>(arguments),
+                              environ),
+                  0);
+        posix_spawn_file_actions_destroy(&silence);
+        unsetenv(FOLDER_VARIABLE);
+        EXPECT_TRUE(WaitFor(folder / "started"));
+    }
+    ~Game() {
+        kill(process, SIGKILL);
+        waitpid(process, nullptr, 0);
+    }
+    static bool WaitFor(const fs::path& path) {
+        for (int i = 0; i < 60'000 && !fs::exists(path); ++i)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return fs::exists(path);
+    }
+
+private:
+    pid_t process = 0;
+};
+
+}
+
+TEST_F(MediaCache, BringsAllThatThePublisherOffers) {
+    const auto answer = httplib::Client(publisher.Address()).Get("/catalogue/configuration");
+    ASSERT_TRUE(answer);
+    SubscriptionAssets::Init(engine::ReadRecord<SubscriptionData>(answer->body));
+    ASSERT_TRUE(RunUntil([] {
+        return SubscriptionAssets::GamesTab != nullptr &&
+               !Banners::IsAnyLoading(*SubscriptionAssets::VezaRureTab);
+    }));
+    for (const VezaRureTabVisualAsset* banner : SubscriptionAssets::VezaRureTab->Banners()) {
+        EXPECT_TRUE(fs::exists(Banners::Path(*banner, true)));
+        if (!banner->IsImage(true)) continue;
+        Ref<engine::Texture> picture = Banners::Image(*banner, true);
+        ASSERT_TRUE(picture);
+        picture->Destroy();
+    }
+    GamesTabAssets& catalogue = *SubscriptionAssets::GamesTab;
+    const Task<> page = catalogue.LoadMainPageAssets();
+    ASSERT_TRUE(RunUntil([&] { return page.IsDone(); }));
+    for (const GamesTabGame* game : catalogue.GetGamesFromIDs(catalogue.top_games_short))
+        EXPECT_TRUE(game->IconTexture && game->TopGamesTexture) << game->title;
+    for (const GamesTabGame* game : catalogue.GetGamesFromIDs(catalogue.new_content))
+        EXPECT_TRUE(game->IconTexture && game->NewContentTexture) << game->title;
+}
+
+TEST_F(MediaCache, KeepsWhatWasGoodUntilTheNewOneIsWhole) {
+    Load(9);
+    std::shared_ptr<GamesTabAssets> shown = SubscriptionAssets::GamesTab;
+    ASSERT_TRUE(shown);
+    const auto kept = Kept();
+
+    const std::string good = Archive("config.json", R"({"apps": [{"id": 1}]})");
+    std::string damaged = good;
+    damaged[damaged.find("apps")] = 'A';
+    struct Case {
+        const char* what;
+        const char* kind;
+        std::string status, body;
+    };
+    for (const Case& one : {
+             Case{"cut download", "half", "200", ""},
+             Case{"error of the server", "wrong", "500", good},
+             Case{"page of a hotel's network", "wrong", "200", "<html>Welcome</html>"},
+             Case{"nothing at all", "wrong", "200", ""},
+             Case{"cut archive", "wrong", "200", good.substr(0, good.size() / 2)},
+             Case{"damaged archive", "wrong", "200", damaged},
+             Case{"name that climbs out", "wrong", "200", Archive("../../../climbed", "out")},
+             Case{"absolute name", "wrong", "200", Archive("/tmp/climbed-out-of-the-club", "out")},
+             Case{"no catalogue in it", "wrong", "200", Archive("readme.txt", "Hello")},
+             Case{"damaged catalogue", "wrong", "200", Archive("config.json", R"({"apps": [)")},
+             Case{"foreign catalogue", "wrong", "200", Archive("config.json", R"({"apps": 5})")},
+         }) {
+        SCOPED_TRACE(one.what);
+        publisher.Plan("/catalogue/games", one.kind, {{"status", one.status}, {"body", one.body}});
+        Load(10);
+        EXPECT_EQ(SubscriptionAssets::GamesTab, shown);
+        EXPECT_EQ(Kept(), kept);
+        EXPECT_FALSE(fs::exists("/tmp/climbed-out-of-the-club"));
+        EXPECT_FALSE(fs::exists(engine::DataFolder::Persistent() / "climbed"));
+    }
+    publisher.Plan("/catalogue/games", "well");
+    {
+        const FullDisk fullDisk(5000);
+        Load(10);
+    }
+    EXPECT_EQ(Kept(), kept);
+
+    Load(10);
+    ASSERT_NE(SubscriptionAssets::GamesTab, shown);
+    EXPECT_EQ(SubscriptionAssets::GamesTab->DataRootPath().filename(), "games_media_10");
+    RunFor(3);
+    EXPECT_THAT(Kept(), Contains("games/games_media_9/config.json")) << "a page still shows it";
+    const Task<> icons = shown->LoadSearchViewGameAssets();
+    ASSERT_TRUE(RunUntil([&] { return icons.IsDone(); }));
+    EXPECT_TRUE(shown->apps.at(0).IconTexture);
+    shown->UnloadSearchViewGameAssets();
+    shown = nullptr;
+    EXPECT_TRUE(RunUntil([] { return !fs::exists(SubscriptionAssets::GamesPath() / "games_media_9"); }));
+    EXPECT_THAT(Kept(), Contains("games/games_media_10/config.json"));
+}
+
+TEST_F(MediaCache, OpensTheNewestGoodCatalogueOnThisDevice) {
+    for (const char* name : {"games_media_9", "games_media_10", "games_media_11"})
+        fs::create_directories(SubscriptionAssets::GamesPath() / name);
+    engine::Files::Write(SubscriptionAssets::GamesPath() / "games_media_9/config.json", R"({"apps": []})");
+    engine::Files::Write(SubscriptionAssets::GamesPath() / "games_media_10/config.json", R"({"apps": []})");
+    engine::Files::Write(SubscriptionAssets::GamesPath() / "games_media_11/half a picture.png", "");
+    SubscriptionAssets::Init({});
+    ASSERT_TRUE(SubscriptionAssets::GamesTab);
+    EXPECT_EQ(SubscriptionAssets::GamesTab->DataRootPath().filename(), "games_media_10");
+    Load(10);
+    EXPECT_EQ(publisher.Received("/catalogue").size(), 0);
+}
+
+TEST_F(MediaCache, NamesFromOutsideNeverLeaveIt) {
+    Load(1);
+    const auto kept = Kept();
+    for (const char* name : {"..", "..zip", "...zip", ".", "", "../x.zip", "a/b.zip"}) {
+        const auto extraction = SubscriptionAssetLoader::ExtractMediaFromMemoryStream(
+            name, SubscriptionAssets::GamesPath(), Archive("config.json", "{}"));
+        EXPECT_FALSE(Await(extraction).success) << name;
+    }
+    SubscriptionData document = Document(1);
+    document.screenshot_files = {"7_/../../../../x", "7_1/../.."};
+    document.vezarure_main_page.landscape.top_banner.mobile = {.default_asset = publisher.Address() + "/..",
+                                                               .default_type = "image"};
+    SubscriptionAssets::Init(document);
+    EXPECT_EQ(SubscriptionAssets::GameScreenshotAssets.GetDownloadedZipData(7), std::nullopt);
+    RunFor(1);
+    EXPECT_EQ(Kept(), kept);
+    EXPECT_EQ(publisher.Received("/catalogue").size(), 1);
+}
+
+TEST_F(MediaCache, KeepsABannerUntilItsNextVersionIsWhole) {
+    SubscriptionData document = Document(1);
+    const auto show = [&](const std::string& name) {
+        auto& page = document.vezarure_main_page;
+        for (auto* orientation : {&page.landscape, &page.portrait})
+            for (auto* banner : {&orientation->top_banner.mobile, &orientation->top_banner.tablet})
+                *banner = {.default_asset = publisher.Address() + "/catalogue/banners/" + name,
+                           .default_type = "image"};
+        SubscriptionAssets::Init(document);
+        ASSERT_TRUE(RunUntil([] { return !Banners::IsAnyLoading(*SubscriptionAssets::VezaRureTab); }));
+        RunFrames(2);
+    };
+    const auto shown = [] {
+        return Banners::Path(SubscriptionAssets::VezaRureTab->TopBanner(), true).filename().native();
+    };
+    engine::Files::Write(SubscriptionAssets::VezarurePath() / "mid_wide_1.png", "<html>");
+    engine::Files::Write(SubscriptionAssets::VezarurePath() / "left_wide_4.png.part0", "of a killed game");
+    show("mid_wide_1.png");
+    EXPECT_EQ(shown(), "mid_wide_1.png");
+    engine::Texture* const picture = Banners::Image(SubscriptionAssets::VezaRureTab->TopBanner(), true);
+    ASSERT_TRUE(picture) << "what was no picture is fetched again";
+    picture->Destroy();
+
+    publisher.Plan("/catalogue/banners", "half");
+    show("mid_wide_2.png");
+    EXPECT_EQ(shown(), "mid_wide_1.png");
+    publisher.Plan("/catalogue/banners", "well");
+    show("mid_wide_2.png");
+    EXPECT_EQ(shown(), "mid_wide_2.png");
+    const auto files = engine::Files::List(SubscriptionAssets::VezarurePath());
+    EXPECT_THAT(files, ElementsAre(SubscriptionAssets::VezarurePath() / "mid_wide_2.png"));
+}
+
+TEST_F(MediaCache, FetchesAGamesScreenshotsWhenSomebodyLooksAtIt) {
+    SubscriptionData document = Document(1);
+    document.screenshot_files = {"71_5", "7_1"};
+    SubscriptionAssets::Init(document);
+    ASSERT_TRUE(RunUntil([] { return SubscriptionAssets::GamesTab != nullptr; }));
+    const auto look = [&] {
+        GamesTabGame* game = SubscriptionAssets::GamesTab->GetGameByID(7);
+        const Task<> loaded = SubscriptionAssets::GamesTab->LoadGameDetailsViewAssets(*game);
+        EXPECT_TRUE(RunUntil([&] { return loaded.IsDone() && !game->ScreenshotZipLoading(); }));
+        SubscriptionAssets::GamesTab->UnloadGameDetailsViewAssets(*game);
+        return SubscriptionAssets::GamesTab->ScreenshotAssets().GetScreenshotAssetPaths(*game);
+    };
+    for (const char* path : {"/catalogue/links", "/catalogue/screenshots"}) {
+        publisher.Plan(path, "half");
+        EXPECT_EQ(look().size(), 0);
+        publisher.Plan(path, "well");
+    }
+    const auto pictures = look();
+    ASSERT_GE(pictures.size(), 3);
+    EXPECT_TRUE(SubscriptionAssetLoader::IsValidImage(pictures[0]));
+    const std::size_t before = publisher.Received("/catalogue/links").size();
+    EXPECT_EQ(look(), pictures);
+    EXPECT_EQ(publisher.Received("/catalogue/links").size(), before);
+
+    document.screenshot_files = {"71_5", "7_2"};
+    SubscriptionAssets::Init(document);
+    look();
+    EXPECT_THAT(Kept(), AllOf(Contains("screenshots/7_2"), Not(Contains("screenshots/7_1"))));
+}
+
+TEST(KilledClub, FindsWholeCataloguesWheneverItDies) {
+    if (const char* folder = std::getenv(FOLDER_VARIABLE)) FetchUntilKilled(folder);
+
+    const LocalPublisher publisher;
+    const fs::path folder = engine::DataFolder::Get() / "killed";
+    const fs::path games = folder / "persistent/subscription/games";
+    fs::create_directories(folder);
+    std::chrono::duration<double> length{};
+    {
+        const Game game(folder, CatalogueUrl(publisher.Address(), 1));
+        const auto start = std::chrono::steady_clock::now();
+        ASSERT_TRUE(Game::WaitFor(games / "games_media_1"));
+        length = std::chrono::steady_clock::now() - start;
+    }
+    const auto whole = ContentsOf(games / "games_media_1");
+    ASSERT_GT(whole.size(), 12);
+
+    int killsInTime = 0;
+    for (int version = 2; version <= 3; ++version) {
+        const fs::path fresh = games / ("games_media_" + std::to_string(version));
+        for (auto delay = 0 * length; !fs::exists(fresh); delay += length / 12) {
+            {
+                const Game game(folder, CatalogueUrl(publisher.Address(), version));
+                std::this_thread::sleep_for(delay);
+            }
+            killsInTime += !fs::exists(fresh);
+            const fs::path newest =
+                fs::exists(fresh) ? fresh : games / ("games_media_" + std::to_string(version - 1));
+            ASSERT_EQ(ContentsOf(newest), whole) << "killed after " << delay.count() << " s";
+        }
+    }
+    EXPECT_GT(killsInTime, 2);
+    const Game last(folder, CatalogueUrl(publisher.Address(), 3));
+    EXPECT_FALSE(fs::exists(games.parent_path() / "games.part")) << "leftovers go at the next start";
+}
+
+}

@@ -1,0 +1,127 @@
+#include "tessary/hexgame/level/LevelStage.h"
+#include "tessary/hexgame/tutorial/TutorialController.h"
+#include "tessary/hexgame/ui/PauseButton.h"
+
+using testing::SizeIs;
+
+namespace Tessary::HexGame {
+
+struct Lesson {
+    const char* name;
+    int level;
+    int fewestTurns;
+    int mostTurns;
+    std::optional<BoosterType> booster = {};
+    /// Those that the level gives after the lesson.
+    int gift = 0;
+};
+void PrintTo(const Lesson& lesson, std::ostream* out) {
+    *out << lesson.name;
+}
+
+/// A child who is taught, and does only what can be seen.
+class Lessons : public LevelStage, public testing::WithParamInterface<Lesson> {
+protected:
+    void Begin() {
+        Enter(GetParam().level);
+        Click("GoalsPopup", "CloseButton");
+        tutorial = Scenes::Find<TutorialController>();
+    }
+    bool IsOver() const { return !tutorial->IsTutorialActive(); }
+    /// Until the hand has shown the next move. False when the lesson is over.
+    bool AwaitHand() {
+        RunUntil([this] { return IsOver() || IsHandShown(); });
+        return !IsOver();
+    }
+    /// What answers to a finger now.
+    std::vector<std::string> Usable() const {
+        std::vector<std::string> usable;
+        for (const auto& kap : tray->SpawnedKaps())
+            if (kap->CanDrag()) usable.push_back(kap->Object().name);
+        for (const auto type : {BoosterType::MagicWand, BoosterType::Hamster, BoosterType::Fish})
+            if (ui->GetBoosterButton(type)->CanDrag()) usable.emplace_back(engine::NameOf(type));
+        if (Scenes::Find<PauseButton>()->Interactable()) usable.emplace_back("pause");
+        return usable;
+    }
+    /// Kaps and boosters onto every cell, and taps on all the rest.
+    void TryEverythingElse() {
+        std::vector<vec2> things{OnScreen(Scenes::Find<PauseButton>()->Object())};
+        for (const auto& kap : tray->SpawnedKaps()) things.push_back(OnScreen(kap->Object()));
+        for (const auto type : {BoosterType::MagicWand, BoosterType::Hamster, BoosterType::Fish})
+            things.push_back(OnScreen(ui->GetBoosterButton(type)->Object()));
+        const vec2 meant(Hand().EndPos());
+        for (const vec2 thing : things) {
+            Drag(thing, thing);
+            for (const auto& tile : board->GetAllTiles()) {
+                const vec2 place(engine::Camera::Main()->WorldToScreen(tile->Object().Position()));
+                if (glm::distance(place, meant) < 200) continue;
+                Drag(thing, place);
+                break;
+            }
+        }
+        RunFor(0.5);
+    }
+    vec2 OnScreen(const SceneObject& object) const {
+        return vec2(ui->UICamera().WorldToScreen(object.Position()));
+    }
+    static int SavedBoosters(BoosterType type) {
+        return SavedData::GetInt("BoosterCount_" + std::string(engine::NameOf(type)), 0);
+    }
+
+    Ref<TutorialController> tutorial;
+};
+
+TEST_P(Lessons, AreLearntByWhoeverFollowsTheHand) {
+    Begin();
+    int turns = 0;
+    for (; AwaitHand(); ++turns) {
+        EXPECT_THAT(Usable(), SizeIs(1)) << "only one thing may ask to be touched";
+        FollowHand();
+        EXPECT_TRUE(game->IsMoveUnderWay()) << "what the hand shows must work";
+        RunUntil([this] { return IsOver() || !game->IsMoveUnderWay(); });
+    }
+    EXPECT_GE(turns, GetParam().fewestTurns);
+    EXPECT_LE(turns, GetParam().mostTurns);
+    EXPECT_EQ(tutorial->OverlayStrength(), 0);
+    if (const auto booster = GetParam().booster)
+        EXPECT_EQ(SavedBoosters(*booster), 1) << "the level's own gift, and none of those that were lent";
+    RunFor(8);
+    if (ends.empty()) EXPECT_GT(Usable().size(), 1u) << "now the child plays alone";
+}
+
+TEST_P(Lessons, LeaveNoKapLockedThatComesAsTheyEnd) {
+    Begin();
+    while (AwaitHand()) {
+        FollowHand();
+        RunUntil([this] { return !game->IsMoveUnderWay(); });
+        RunUntil([this] { return IsHandShown() || tutorial->OverlayStrength() < 1; });
+        if (!IsHandShown()) tray->RespawnKaps(board->GetAllTiles());
+    }
+    RunFor(1);
+    for (const auto& kap : tray->SpawnedKaps()) EXPECT_TRUE(kap->Interactable);
+}
+
+TEST_P(Lessons, WaitForAChildThatDoesEverythingElseFirst) {
+    Begin();
+    int turns = 0;
+    for (; AwaitHand(); ++turns) {
+        TryEverythingElse();
+        EXPECT_FALSE(game->IsMoveUnderWay());
+        EXPECT_FALSE(ui->IsPopupShown());
+        ASSERT_TRUE(AwaitHand());
+        FollowHand();
+        EXPECT_TRUE(game->IsMoveUnderWay());
+        RunUntil([this] { return IsOver() || !game->IsMoveUnderWay(); });
+    }
+    EXPECT_GE(turns, GetParam().fewestTurns);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, Lessons,
+                         testing::Values(Lesson{"KapDrag", 1, 2, 2}, Lesson{"QuickKapDrag", 2, 1, 1},
+                                         Lesson{"Ice", 3, 1, 3},
+                                         Lesson{"MagicWand", 4, 2, 2, BoosterType::MagicWand, 1},
+                                         Lesson{"Hamster", 7, 2, 2, BoosterType::Hamster, 1},
+                                         Lesson{"Fish", 10, 2, 2, BoosterType::Fish, 1}),
+                         [](const auto& info) { return std::string(info.param.name); });
+
+}
