@@ -57,6 +57,11 @@ public:
         const auto answer = httplib::Client(address).Post("/publisher/mishaps", others);
         if (!answer || answer->status != 200) throw std::runtime_error("This mishap cannot be planned");
     }
+    /// For codes and tokens.
+    void LetTimePass(int seconds) const {
+        httplib::Client(address).Post("/publisher/clock",
+                                      httplib::Params{{"seconds", std::to_string(seconds)}});
+    }
     /// Nobody answers any more, and connections under way break off.
     void PullThePlug() {
         if (program <= 0) return;

@@ -1,9 +1,12 @@
 #include "Server.h"
 
+#include <cstdlib>
 #include <ctime>
 #include <fstream>
 #include <sstream>
 #include <stdexcept>
+
+#include "Clock.h"
 
 namespace publisher {
 
@@ -82,6 +85,9 @@ void Server::Serve(Store& kept) {
                [this](const Request& request, Response& response) { List(request, response); });
     server.Post("/publisher/mishaps",
                 [this](const Request& request, Response& response) { PlanMishap(request, response); });
+    server.Post("/publisher/clock", [](const Request& request, Response&) {
+        Clock::Pass(std::atol(request.get_param_value("seconds").c_str()));
+    });
     for (const Service& service : Offered::All()) {
         store->Prepare(service.tables.c_str());
         for (const Route& route : service.routes) Add(route);
@@ -143,7 +149,8 @@ void Server::Show(Response& response) {
         "<!doctype html><meta charset=utf-8><title>The publisher's side</title>"
         "<style>body{font:15px sans-serif;margin:2em}td{vertical-align:top;padding:.3em 1em .3em 0}"
         "pre{margin:0;white-space:pre-wrap;word-break:break-all}</style>"
-        "<h1>What the game has sent</h1><table>";
+        "<h1>What the game has sent</h1>"
+        "<p><a href='/club/letters'>Letters to parents</a></p><table>";
     const std::lock_guard lock(mutex);
     for (auto one = received.rbegin(); one != received.rend(); ++one)
         page += "<tr><td>" + one->time + "<td>" + one->method + "<td><pre>" +

@@ -11,7 +11,8 @@ namespace publisher {
 ///
 /// "/" shows people what was received. Programs read it as JSON from "/publisher/received" (with "?path=..."
 /// only what begins like that), and plan mishaps by posting a form to "/publisher/mishaps" whose fields are
-/// those of `Mishap`: `curl -d path=/analytics -d kind=late -d seconds=3 ADDRESS/publisher/mishaps`.
+/// those of `Mishap`: `curl -d path=/analytics -d kind=late -d seconds=3 ADDRESS/publisher/mishaps`. Posting
+/// "seconds" to "/publisher/clock" lets so much time pass for whatever comes to an end by itself.
 class Server {
 public:
     /// Takes the port; whoever connects now waits until `Serve`.

@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <nlohmann/json.hpp>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -58,6 +59,16 @@ struct Offered {
         return services;
     }
 };
+
+/// JSON from outside. What is nested deeper than anybody needs would overflow the stack later; it throws, as
+/// what is no JSON does.
+inline Json Read(const std::string& text) {
+    constexpr int Deepest = 100;
+    return Json::parse(text, [](int depth, Json::parse_event_t, const Json&) {
+        if (depth > Deepest) throw std::runtime_error("The JSON is nested too deeply");
+        return true;
+    });
+}
 
 inline void Answer(Response& response, const Json& json) {
     response.set_content(json.dump(-1, ' ', false, Json::error_handler_t::replace), "application/json");

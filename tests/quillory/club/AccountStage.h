@@ -14,6 +14,7 @@
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/club/accounts/Authentication.h"
 #include "quillory/club/accounts/AuthenticationData.h"
+#include "quillory/club/accounts/CognitoManager.h"
 
 namespace Quillory::Subscription {
 
@@ -42,12 +43,12 @@ protected:
         engine::SceneObject::Create("Authentication").Add<Authentication>();
     }
 
-    /// False when it has not come about in ten seconds.
+    /// False when it has not come about in ten seconds. The game's clock runs twice as fast as the server's.
     static bool RunUntil(const std::function<bool()>& condition) {
-        for (int frame = 0; frame < 5000; ++frame) {
+        for (int frame = 0; frame < 1250; ++frame) {
             if (condition()) return true;
             RunFrames(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            std::this_thread::sleep_for(std::chrono::milliseconds(8));
         }
         return false;
     }
@@ -57,6 +58,12 @@ protected:
         return task.Result();
     }
 
+    /// Makes an account and opens the letter that confirms its address.
+    void Register(const std::string& email, const std::string& password, bool promotions = false) const {
+        using AmazonAWS::Cognito::CognitoManager;
+        EXPECT_TRUE(Await(CognitoManager::SignUp(email, password, promotions, false)).Successfull());
+        EXPECT_TRUE(Await(CognitoManager::ConfirmSignUp(email, CodeFor(email, "confirm"))).Data());
+    }
     /// The code in the latest letter of this kind, "confirm" or "reset".
     std::string CodeFor(const std::string& email, const std::string& purpose) const {
         const auto answer = httplib::Client(publisher.Address()).Get("/club/letters");

@@ -1,5 +1,6 @@
 #include "quillory/club/accounts/AWSCognitoWrapper.h"
 #include "quillory/club/accounts/CognitoManager.h"
+#include "quillory/club/accounts/EmailConsents.h"
 #include "quillory/club/accounts/google/GoogleSignInWrapper.h"
 #include "quillory/club/accounts/server/DatabaseConnector.h"
 #include "quillory/club/AccountStage.h"
@@ -20,11 +21,6 @@ constexpr const char* ADA = "ada@example.com";
 class ClubAccounts : public AccountStage {
 protected:
     ClubAccounts() { Start(); }
-
-    void Register(const std::string& email, const std::string& password) {
-        ASSERT_TRUE(Await(CognitoManager::SignUp(email, password, true, false)).Successfull());
-        ASSERT_TRUE(Await(CognitoManager::ConfirmSignUp(email, CodeFor(email, "confirm"))).Data());
-    }
 };
 
 }
@@ -90,16 +86,40 @@ TEST_F(ClubAccounts, AnAddressIsFreeAgainAfterTheDeletionAndItsOldLettersAreWort
     EXPECT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-2")));
 }
 
+TEST_F(ClubAccounts, AParentWhoWantsNoMoreLettersIsObeyedWheneverTheServerCanHearIt) {
+    constexpr bool WITH_OFFERS = true;
+    Register(ADA, "Secret-1", WITH_OFFERS);
+    ASSERT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
+    publisher.Plan("/club/updateOmnisendContact", "wrong");
+    EmailConsents::Decide(false, false);
+    ASSERT_TRUE(RunUntil([&] { return Posted("updateOmnisendContact").size() == 1; }));
+
+    Await(Authentication::SignInSilently());
+    EXPECT_FALSE(AuthenticationData::promotions_consent) << "the server still thinks otherwise";
+    ASSERT_TRUE(RunUntil([&] { return Posted("updateOmnisendContact").size() == 2; }));
+    Authentication::SignOut(false);
+    RunFor(1);
+
+    publisher.Plan("/club/updateOmnisendContact", "well");
+    Await(Authentication::SignInSilently());
+    ASSERT_TRUE(RunUntil([&] { return Posted("updateOmnisendContact").size() == 3; }));
+    EXPECT_THAT(Posted("updateOmnisendContact").back(), HasSubstr("email=ada%40example.com&origin=app"));
+    ASSERT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
+    EXPECT_FALSE(AuthenticationData::promotions_consent) << "now it has heard";
+    RunFor(1);
+    EXPECT_EQ(Posted("updateOmnisendContact").size(), 3u);
+}
+
 TEST_F(ClubAccounts, ConsentsAndFeedbackReachTheServer) {
     Register(ADA, "Secret-1");
     ASSERT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
-    EXPECT_TRUE(Await(DatabaseConnector::UpdateOmnisedContact(false, true)));
+    const std::string id = AuthenticationData::pseudo_id;
+    EXPECT_TRUE(Await(DatabaseConnector::UpdateOmnisedContact({id, ADA, false, true})));
     EXPECT_TRUE(Await(DatabaseConnector::AddFeedbackEmail("ada+club@example.com")));
-    Await(DatabaseConnector::UpdateOmnisedContact(true, true));
+    Await(DatabaseConnector::UpdateOmnisedContact({id, ADA, true, true}));
     EXPECT_TRUE(Await(DatabaseConnector::SetEmailConsent(false, true)));
     EXPECT_FALSE(Await(DatabaseConnector::AddFeedbackEmail("nobody")));
 
-    const std::string id = AuthenticationData::pseudo_id;
     EXPECT_THAT(
         Posted("updateOmnisendContact"),
         ElementsAre(

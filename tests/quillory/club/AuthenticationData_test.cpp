@@ -7,6 +7,7 @@ namespace Quillory::Subscription {
 namespace {
 
 using testing::ElementsAre;
+using testing::UnorderedElementsAre;
 
 class RememberedAccount : public ToolsStage {
 protected:
@@ -32,7 +33,7 @@ TEST_F(RememberedAccount, TheSharedStoreWinsOverTheAppsOwnCopy) {
     RunUntilQuiet();
     EXPECT_FALSE(AuthenticationData::signed_in.IsAnyValueLoading() || AuthenticationData::signed_in);
     EXPECT_EQ(SavedData::GetString("subscription_signed_in", "?"), "0");
-    EXPECT_THAT(heard, ElementsAre("out", "\"\""));
+    EXPECT_THAT(heard, UnorderedElementsAre("out", "\"\"")) << "the store answers when it can";
 }
 
 TEST_F(RememberedAccount, IsTheSameInThePublishersOtherApps) {
@@ -40,11 +41,12 @@ TEST_F(RememberedAccount, IsTheSameInThePublishersOtherApps) {
     Tools().SetValue("subscription_pseudo_id", "qc-1");
     AuthenticationData::Init();
     RunUntilQuiet();
-    EXPECT_THAT(heard, ElementsAre("in", "\"qc-1\""));
+    EXPECT_THAT(heard, UnorderedElementsAre("in", "\"qc-1\""));
+    heard.clear();
     AuthenticationData::Clear();
     AuthenticationData::Clear();
     RunUntilQuiet();
-    EXPECT_THAT(heard, ElementsAre("in", "\"qc-1\"", "out", "\"\""));
+    EXPECT_THAT(heard, ElementsAre("out", "\"\""));
     EXPECT_EQ(Tools().GetValue("subscription_signed_in", "?"), "0");
 }
 

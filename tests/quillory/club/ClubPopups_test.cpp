@@ -123,6 +123,18 @@ TEST_F(ClubPopups, LoadingEndsByItsTestItsTimeOrItsCaller) {
     }
 }
 
+TEST_F(ClubPopups, LoadingNeverLocksAnybodyIn) {
+    LoadingPopup::Open([] { return false; }, 1000);
+    LoadingPopup::Open();
+    RunFor(14);
+    LoadingPopup::GoOn();
+    RunFor(14);
+    EXPECT_TRUE(LoadingPopup::IsOpened());
+    RunFor(1.5);
+    EXPECT_TRUE(LoadingPopup::HasGivenUp());
+    EXPECT_FALSE(LoadingPopup::IsOpened());
+}
+
 TEST_F(ClubPopups, ViewsGoWhenATabOpensOrTheGameIsPlayedAndPopupsStay) {
     for (const auto& happen :
          {std::function<void()>([] { SubscriptionRoot::TabOpened(ContentTabType::Games); }),

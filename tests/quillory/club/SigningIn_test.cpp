@@ -24,17 +24,12 @@ constexpr const char* FAILED = "Error: AWSCognitoWrapper - failed to sign in.";
 class ClubSignIn : public AccountStage {
 protected:
     ClubSignIn() { Start(); }
-
-    void Register() {
-        Await(CognitoManager::SignUp(ADA, "Secret-1", false, false));
-        Await(CognitoManager::ConfirmSignUp(ADA, CodeFor(ADA, "confirm")));
-    }
 };
 
 }
 
 TEST_F(ClubSignIn, EveryOddAnswerIsAFailureThatCanBeTriedAgain) {
-    Register();
+    Register(ADA, "Secret-1");
     struct Case {
         const char* path;
         const char* kind;
@@ -93,14 +88,37 @@ TEST_F(ClubSignIn, EndsAlsoWhenNobodyAnswersAndTheSceneHasGone) {
     EXPECT_TRUE(AuthenticationData::signed_in) << "the server has not refused";
 }
 
-TEST_F(ClubSignIn, TokensInAnAnswerThatCannotBeReadStayOutOfTheLog) {
-    publisher.Plan("/club/aws", "wrong",
-                   {{"status", "200"}, {"body", R"({"payload":"{AccessToken: t0k3n")"}});
-    EXPECT_EQ(Await(AWSCognitoWrapper::RequestToken(ADA, "Secret-1")).error, "JsonError");
-    publisher.Plan("/club/aws", "wrong",
-                   {{"status", "500"}, {"body", R"({"payload":"{AccessToken: t0k3n")"}});
-    EXPECT_EQ(Await(AWSCognitoWrapper::RequestToken(ADA, "Secret-1")).error, "JsonError");
-    EXPECT_THAT(log, Not(HasSubstr("t0k3n")));
+TEST_F(ClubSignIn, WhateverComesBackNothingOfItIsLogged) {
+    for (const char* status : {"200", "500"})
+        for (const char* body :
+             {R"({"payload":"{AccessToken: s3cr3t")", "<p>You sent s3cr3t</p>", R"({"s3cr3t":1,"s3cr3t":2})",
+              R"({"status":200,"payload":"s3cr3t"})", R"({"status":"s3cr3t","pseudoId":"s3cr3t"})",
+              R"({"pseudoId":["s3cr3t"]})", R"({"status":400,"error":"s3cr3t"})"}) {
+            publisher.Plan("/club/", "wrong", {{"status", status}, {"body", body}});
+            Await(CognitoManager::SignUp(ADA, "Secret-1", false, false)).Data();
+            Await(AWSCognitoWrapper::RequestToken(ADA, "Secret-1"));
+            Await(SignInWithAppleWrapper::SignIn());
+        }
+    EXPECT_THAT(log, Not(HasSubstr("s3cr3t")));
+}
+
+TEST_F(ClubSignIn, FailsWhenTheServerKeepsSilent) {
+    Request::longestWait = 0.3;
+    publisher.Plan("/club/", "never");
+    EXPECT_FALSE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
+    EXPECT_FALSE(Await(DatabaseConnector::AddFeedbackEmail(ADA)));
+}
+
+TEST_F(ClubSignIn, AsksFromAnyCountryAndFailsWhenTheDeviceStaysUnknown) {
+    AppConfig::info->country = "";
+    EXPECT_TRUE(Await(DatabaseConnector::AddFeedbackEmail(ADA)));
+    EXPECT_THAT(Posted("addFeedbackEmail").at(0), HasSubstr("country=XX"));
+    AppConfig::info.reset();
+    const auto feedback = DatabaseConnector::AddFeedbackEmail(ADA);
+    const auto next = SignInForm("token", "");
+    RunFor(15);
+    EXPECT_FALSE(Await(feedback));
+    EXPECT_TRUE(Await(next).empty());
 }
 
 TEST_F(ClubSignIn, WithGoogleItTakesTheAccountOfThePhone) {
@@ -108,7 +126,7 @@ TEST_F(ClubSignIn, WithGoogleItTakesTheAccountOfThePhone) {
     GoogleSignInWrapper::Init();
     Authentication::SignIn();
     ASSERT_TRUE(RunUntil([] { return AuthenticationData::signed_in.Value(); }));
-    EXPECT_EQ(AuthenticationData::display_email.Value(), "");
+    EXPECT_EQ(AuthenticationData::display_email.Value(), "parent@example.com");
     EXPECT_FALSE(AuthenticationData::signed_in_using_email);
 
     const std::string id = AuthenticationData::pseudo_id;
@@ -170,7 +188,7 @@ TEST_F(ClubSignIn, TellsTheServerWhoPlayedHereBefore) {
 }
 
 TEST_F(ClubSignIn, AtALaterStartTheServerDecidesWhoStays) {
-    Register();
+    Register(ADA, "Secret-1");
     ASSERT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
     const std::string id = AuthenticationData::pseudo_id;
 

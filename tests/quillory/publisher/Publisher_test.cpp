@@ -91,6 +91,16 @@ TEST_F(PublisherOnThisMachine, SendsTheConfigurationFromBothMirrors) {
     EXPECT_EQ(publisher.Received("/errors").size(), 1);
 }
 
+TEST_F(PublisherOnThisMachine, SurvivesWhateverIsNested) {
+    std::string deep;
+    for (int i = 0; i < 200'000; ++i) deep += R"({"records":[)";
+    const auto answer =
+        httplib::Client(publisher.Address()).Post("/analytics/events", deep, "application/json");
+    ASSERT_TRUE(answer);
+    EXPECT_EQ(answer->status, 500);
+    EXPECT_EQ(publisher.Received("/analytics/events").size(), 1);
+}
+
 /// The program that is played reads the settings, and its exit code counts. The output ends only when nobody
 /// holds it any more, the servers neither.
 TEST(Publisher, EndsWithTheGameThatItPlays) {

@@ -16,7 +16,7 @@ void SendConfiguration(const Request&, Response& response, const House& house) {
 
 /// All or nothing: one record that is no event refuses the body.
 void Keep(const Request& request, Response& response, const House& house) {
-    const Json body = Json::parse(request.body);
+    const Json body = Read(request.body);
     for (const Json& record : body.at("records")) record.at("value").at("ev").get<std::string>();
     for (const Json& record : body.at("records")) {
         const Json& event = record["value"];

@@ -49,10 +49,10 @@ void SignInSilently(const Request& request, Response& response, const House& hou
 void Delete(const Request& request, Response& response, const House& house) {
     const auto person = PersonWith(request.get_param_value("token"), request.matches[1], house.store);
     if (!person) return Refuse(response);
-    const auto deleted =
-        house.store.Ask("DELETE FROM club_accounts WHERE provider = ? AND name = ? AND id = ? RETURNING id",
+    const auto account =
+        house.store.Ask("SELECT id FROM club_accounts WHERE provider = ? AND name = ? AND id = ?",
                         person->provider, person->name, request.get_param_value("pseudoId"));
-    if (deleted.empty()) return Refuse(response);
+    if (account.empty()) return Refuse(response);
     Forget(*person, house.store);
     Answer(response, {{"status", "OK"}});
 }
@@ -78,12 +78,16 @@ void UpdateContact(const Request& request, Response& response, const House& hous
         promotions |= type == "qcb_promotional";
         newsletter |= type == "qcb_newsletter";
     }
-    SetConsents(request.get_param_value("pseudoId"), promotions, newsletter, response, house.store);
+    const std::string id = request.get_param_value("pseudoId");
+    // A withdrawal may arrive after its account has gone. Then nobody writes there any more.
+    if (!promotions && !newsletter && AccountOf(id, house.store).is_null())
+        return Answer(response, {{"status", "OK"}});
+    SetConsents(id, promotions, newsletter, response, house.store);
 }
 
 /// Parents may write without an account.
 void AddFeedbackEmail(const Request& request, Response& response, const House& house) {
-    const std::string email = request.get_param_value("emailToAdd");
+    const std::string email = AsAddress(request.get_param_value("emailToAdd"));
     if (email.find('@') == email.npos) {
         response.status = 400;
         return Answer(response, {{"status", "INVALID"}});
@@ -102,7 +106,10 @@ const Offered offered{{
     .tables = "CREATE TABLE IF NOT EXISTS club_accounts (id TEXT PRIMARY KEY, provider TEXT, name TEXT,"
               " promotions INTEGER DEFAULT 0, newsletter INTEGER DEFAULT 0, feedback_email TEXT DEFAULT '',"
               " UNIQUE (provider, name));"
-              "CREATE TABLE IF NOT EXISTS club_feedback (email TEXT PRIMARY KEY);",
+              "CREATE TABLE IF NOT EXISTS club_feedback (email TEXT PRIMARY KEY);"
+              // Older stores have addresses as they were typed.
+              "UPDATE OR IGNORE club_accounts SET name = lower(name), feedback_email = lower(feedback_email);"
+              "UPDATE OR IGNORE club_feedback SET email = lower(email);",
     .routes = {{"POST", "/club/signInWith(Google|Apple|Amazon|EmailPass)", &SignIn, true},
                {"POST", "/club/delete(Google|Apple|Amazon|EmailPass)User", &Delete, true},
                {"POST", "/club/silentSignIn", &SignInSilently},

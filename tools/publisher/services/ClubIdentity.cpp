@@ -2,8 +2,10 @@
 // passwords.
 #include "ClubIdentity.h"
 
+#include <algorithm>
 #include <map>
 
+#include "Clock.h"
 #include "Secrets.h"
 #include "Service.h"
 
@@ -21,9 +23,14 @@ bool IsPlayed(const std::string& email) {
     return email.ends_with("@played.example");
 }
 
+constexpr int TokenSeconds = 3600;
+constexpr int LetterSeconds = 24 * 3600;
+constexpr int MostTries = 10;
+
 std::string NewToken(const Person& person, Store& store) {
     const std::string token = RandomToken();
-    store.Ask("INSERT INTO club_tokens VALUES (?, ?, ?)", token, person.provider, person.name);
+    store.Ask("INSERT INTO club_sessions VALUES (?, ?, ?, ?)", token, person.provider, person.name,
+              Clock::Now() + TokenSeconds);
     return token;
 }
 
@@ -31,19 +38,19 @@ std::string NewToken(const Person& person, Store& store) {
 
 /// The phone's owner is who the phone says.
 void Prove(const Request& request, Response& response, const House& house) {
-    response.set_content(NewToken({request.matches[1], request.get_param_value("account")}, house.store),
-                         "text/plain");
+    const std::string account = AsAddress(request.get_param_value("account"));
+    response.set_content(NewToken({request.matches[1], account}, house.store), "text/plain");
 }
 
 void ExchangeCode(const Request& request, Response& response, const House& house) {
-    const auto person =
-        house.store.Ask("DELETE FROM club_tokens WHERE token = ? AND provider = ? RETURNING name",
-                        request.get_param_value("code"), Exchanged);
-    if (person.empty()) {
+    const std::string code = request.get_param_value("code");
+    const auto person = PersonWith(code, Exchanged, house.store);
+    const auto used = house.store.Ask("DELETE FROM club_sessions WHERE token = ? RETURNING token", code);
+    if (!person || used.empty()) {
         response.status = 403;
         return;
     }
-    response.set_content(NewToken({"Google", person[0][0]}, house.store), "text/plain");
+    response.set_content(NewToken({"Google", person->name}, house.store), "text/plain");
 }
 
 // --- the pool ----------------------------------------------------------------------------------------------
@@ -55,7 +62,7 @@ struct Wish {
     Store& store;
 
     std::string Text(const char* key) const { return payload.value(key, ""); }
-    std::string Email() const { return Text("Username"); }
+    std::string Email() const { return AsAddress(Text("Username")); }
 };
 
 /// The pool's own names for refusals.
@@ -68,21 +75,34 @@ constexpr Refusal Invalid{"InvalidParameterException"};
 
 std::string SendLetter(const std::string& email, const char* purpose, Store& store) {
     const std::string code = IsPlayed(email) ? PlayedCode : RandomCode();
-    store.Ask("UPDATE club_letters SET is_open = 0 WHERE receiver = ? AND purpose = ?", email, purpose);
-    store.Ask("INSERT INTO club_letters (receiver, purpose, code) VALUES (?, ?, ?)", email, purpose, code);
+    store.Ask("UPDATE club_post SET is_open = 0 WHERE receiver = ? AND purpose = ?", email, purpose);
+    store.Ask("INSERT INTO club_post (receiver, purpose, code, ends) VALUES (?, ?, ?, ?)", email, purpose,
+              code, Clock::Now() + LetterSeconds);
     return code;
 }
 
-/// A code can be used once, and only the latest one.
+/// A code can be used once, and only the latest one. Whoever guesses has few tries.
 void UseCode(const std::string& email, const char* purpose, const std::string& code, Store& store) {
-    const auto used = store.Ask(
-        "UPDATE club_letters SET is_open = 0 WHERE receiver = ? AND purpose = ?"
-        " AND code = ? AND is_open = 1 RETURNING code",
-        email, purpose, code);
-    if (used.empty()) throw WrongCode;
+    const auto tried = store.Ask(
+        "UPDATE club_post SET tries = tries + 1, is_open = code != ?3"
+        " WHERE receiver = ?1 AND purpose = ?2 AND is_open = 1 AND tries < ?4 AND ends > ?5 RETURNING "
+        "is_open",
+        email, purpose, code, MostTries, Clock::Now());
+    if (tried.empty() || tried[0][0] == "1") throw WrongCode;
+}
+
+/// Mail programs open links ahead of their readers, who are welcome all the same.
+bool IsConfirmedBy(const std::string& email, const std::string& code, Store& store) {
+    return !store
+                .Ask(
+                    "SELECT email FROM club_people JOIN club_post ON receiver = email"
+                    " WHERE email = ? AND is_confirmed = 1 AND purpose = 'confirm' AND code = ?",
+                    email, code)
+                .empty();
 }
 
 void Confirm(const std::string& email, const std::string& code, Store& store) {
+    if (IsConfirmedBy(email, code, store)) return;
     UseCode(email, "confirm", code, store);
     store.Ask("UPDATE club_people SET is_confirmed = 1 WHERE email = ?", email);
 }
@@ -112,8 +132,10 @@ std::string Accepted(const std::string& password) {
     return Sealed(password);
 }
 
+/// Whoever came in with the old one has to come in again.
 void SetPassword(const std::string& email, const std::string& sealed, Store& store) {
     store.Ask("UPDATE club_people SET password = ? WHERE email = ?", sealed, email);
+    store.Ask("DELETE FROM club_sessions WHERE provider = ? AND name = ?", Pool, email);
 }
 
 Json SignUp(const Wish& wish) {
@@ -124,17 +146,17 @@ Json SignUp(const Wish& wish) {
     // A script that broke off left its parent here.
     if (IsPlayed(email)) Forget({Pool, email}, wish.store);
     const auto added = wish.store.Ask(
-        "INSERT OR IGNORE INTO club_people (email, password) VALUES (?, ?) RETURNING email", email, password);
+        "INSERT OR IGNORE INTO club_people (email, password) VALUES (?, ?) RETURNING rowid", email, password);
     if (added.empty()) throw Refusal{"UsernameExistsException"};
-    const std::string id = "qc-" + RandomToken();
+    // The club lets in whoever knows an account's id, so nobody hears it before the address is confirmed.
     wish.store.Ask(
         "INSERT OR REPLACE INTO club_accounts (id, provider, name, promotions, newsletter)"
         " VALUES (?, ?, ?, ?, ?)",
-        id, Pool, email, wish.request.get_param_value("promotions"),
+        "qc-" + RandomToken(), Pool, email, wish.request.get_param_value("promotions"),
         wish.request.get_param_value("newsletter"));
     AskToConfirm(email, wish.store);
     return {{"UserConfirmed", false},
-            {"UserSub", id},
+            {"UserSub", "person-" + added[0][0]},
             {"CodeDeliveryDetails",
              {{"AttributeName", "email"}, {"DeliveryMedium", "EMAIL"}, {"Destination", email}}}};
 }
@@ -152,7 +174,7 @@ Json ResendConfirmationCode(const Wish& wish) {
 
 Json InitiateAuth(const Wish& wish) {
     const Json parameters = wish.payload.value("AuthParameters", Json::object());
-    const std::string email = parameters.value("USERNAME", "");
+    const std::string email = AsAddress(parameters.value("USERNAME", ""));
     const Store::Row known = Known(email, wish.store);
     if (!Opens(parameters.value("PASSWORD", ""), known[0])) throw NotAuthorized;
     if (known[1] != "1") throw Refusal{"UserNotConfirmedException"};
@@ -206,7 +228,7 @@ void AnswerWish(const Request& request, Response& response, const House& house) 
     try {
         const auto work = works.find(request.get_param_value("service"));
         if (work == works.end()) throw Invalid;
-        const Json payload = Json::parse(request.get_param_value("payload"));
+        const Json payload = Read(request.get_param_value("payload"));
         Answer(response,
                {{"status", 200}, {"payload", work->second({request, payload, house.store}).dump()}});
     } catch (const Refusal& refusal) {
@@ -220,7 +242,7 @@ void AnswerWish(const Request& request, Response& response, const House& house) 
 void ListLetters(const Request&, Response& response, const House& house) {
     Json letters = Json::array();
     for (const Store::Row& row :
-         house.store.Ask("SELECT receiver, purpose, code FROM club_letters ORDER BY rowid DESC"))
+         house.store.Ask("SELECT receiver, purpose, code FROM club_post ORDER BY rowid DESC"))
         letters.push_back({{"to", row[0]},
                            {"purpose", row[1]},
                            {"code", row[2]},
@@ -230,13 +252,14 @@ void ListLetters(const Request&, Response& response, const House& house) {
 }
 
 void FollowLink(const Request& request, Response& response, const House& house) {
+    std::string page = "club-confirmed";
     try {
-        Confirm(request.get_param_value("email"), request.matches[1], house.store);
-        response.set_content(house.Document("pages/club-confirmed.html"), "text/html; charset=utf-8");
+        Confirm(AsAddress(request.get_param_value("email")), request.matches[1], house.store);
     } catch (const Refusal&) {
         response.status = 403;
-        response.set_content("This letter is out of date. The game can send another one.", "text/plain");
+        page = "club-refused";
     }
+    response.set_content(house.Document("pages/" + page + ".html"), "text/html; charset=utf-8");
 }
 
 const Offered offered{{
@@ -244,11 +267,15 @@ const Offered offered{{
         "phone_account": "parent@example.com",
         "phone_identity_url": "{address}/club/identity"
     })",
-    .tables = "CREATE TABLE IF NOT EXISTS club_tokens (token TEXT PRIMARY KEY, provider TEXT, name TEXT);"
+    .tables = "CREATE TABLE IF NOT EXISTS club_sessions (token TEXT PRIMARY KEY, provider TEXT, name TEXT,"
+              " ends INTEGER);"
               "CREATE TABLE IF NOT EXISTS club_people (email TEXT PRIMARY KEY, password TEXT DEFAULT '',"
               " is_confirmed INTEGER DEFAULT 0);"
-              "CREATE TABLE IF NOT EXISTS club_letters (receiver TEXT, purpose TEXT, code TEXT,"
-              " is_open INTEGER DEFAULT 1);",
+              "CREATE TABLE IF NOT EXISTS club_post (receiver TEXT, purpose TEXT, code TEXT, ends INTEGER,"
+              " tries INTEGER DEFAULT 0, is_open INTEGER DEFAULT 1);"
+              // Older stores have addresses as they were typed, and letters and tokens without an end.
+              "UPDATE OR IGNORE club_people SET email = lower(email);"
+              "DROP TABLE IF EXISTS club_tokens; DROP TABLE IF EXISTS club_letters;",
     .routes = {{"POST", "/club/identity/(GoogleCode|Apple|Amazon)", &Prove, true},
                {"POST", "/club/refreshGoogleToken", &ExchangeCode, true},
                {"POST", "/club/awsAuthentication", &AnswerWish, true},
@@ -258,19 +285,31 @@ const Offered offered{{
 
 }
 
+std::string AsAddress(std::string text) {
+    std::ranges::transform(text, text.begin(), [](char c) {
+        return 'A' <= c && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
+    });
+    return text;
+}
+
 std::optional<Person> PersonWith(const std::string& token, const std::string& provider, Store& store) {
     const auto found =
-        store.Ask("SELECT name FROM club_tokens WHERE token = ? AND provider = ?", token, provider);
+        store.Ask("SELECT name FROM club_sessions WHERE token = ? AND provider = ? AND ends > ?", token,
+                  provider, Clock::Now());
     if (found.empty()) return {};
     return Person{provider, found[0][0]};
 }
 
 void Forget(const Person& person, Store& store) {
-    store.Ask("DELETE FROM club_tokens WHERE provider = ? AND name = ?", person.provider, person.name);
+    store.Ask(
+        "DELETE FROM club_feedback WHERE email = ?2 OR email IN"
+        " (SELECT feedback_email FROM club_accounts WHERE provider = ?1 AND name = ?2)",
+        person.provider, person.name);
+    store.Ask("DELETE FROM club_accounts WHERE provider = ? AND name = ?", person.provider, person.name);
+    store.Ask("DELETE FROM club_sessions WHERE provider = ? AND name = ?", person.provider, person.name);
     if (person.provider != Pool) return;
     store.Ask("DELETE FROM club_people WHERE email = ?", person.name);
-    // Whoever has the address next shall not be surprised by an old letter.
-    store.Ask("UPDATE club_letters SET is_open = 0 WHERE receiver = ?", person.name);
+    store.Ask("DELETE FROM club_post WHERE receiver = ?", person.name);
 }
 
 }

@@ -12,9 +12,13 @@ struct Person {
     std::string name;
 };
 
-/// Whoever holds this token of that service. Nothing when it is none, or another service's.
+/// Addresses are the same however they are typed.
+std::string AsAddress(std::string text);
+
+/// Whoever holds this token of that service. Nothing when it is none, has ended, or is another
+/// service's.
 std::optional<Person> PersonWith(const std::string& token, const std::string& provider, Store& store);
-/// The person's tokens are no longer worth anything, and an address with a password is free again.
+/// Nothing is kept of the person, neither the account nor its letters and the address for feedback.
 void Forget(const Person& person, Store& store);
 
 }

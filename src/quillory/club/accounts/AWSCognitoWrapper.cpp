@@ -6,7 +6,7 @@
 #include "quillory/club/config/AuthenticationConfig.h"
 
 using AmazonAWS::Cognito::CognitoManager;
-using enum Quillory::Authentication::Providers;
+using enum Quillory::ClubDevice::Providers;
 
 namespace Quillory {
 

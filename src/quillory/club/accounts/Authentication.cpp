@@ -1,20 +1,15 @@
 #include "quillory/club/accounts/Authentication.h"
 
 #include "engine/authored/Record.h"
-#include "engine/objects/routines/Answer.h"
-#include "quillory/base/device/PlatformUtils.h"
 #include "quillory/base/logging/QuilLogger.h"
-#include "quillory/base/native_tools/QuilTools.h"
-#include "quillory/club/accounts/amazon/AmazonLoginBridge.h"
-#include "quillory/club/accounts/amazon/LoginWithAmazonWrapper.h"
-#include "quillory/club/accounts/apple/SignInWithAppleWrapper.h"
 #include "quillory/club/accounts/AuthenticationData.h"
-#include "quillory/club/accounts/google/GoogleSignInWrapper.h"
+#include "quillory/club/accounts/EmailConsents.h"
 #include "quillory/club/accounts/server/DatabaseConnector.h"
 #include "quillory/club/analytics/SubscriptionFirebaseAnalytics.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
 
 using Quillory::Subscription::AuthenticationData;
+using Quillory::Subscription::EmailConsents;
 using Quillory::Subscription::SubscriptionFirebaseAnalytics;
 
 namespace Quillory {
@@ -23,8 +18,11 @@ namespace {
 
 const engine::Registered<Authentication> registered{"Authentication"};
 
+/// What the game makes of an answer. The server's own words and the account's name stay out of the log.
 template <class T>
-void LogRecord(const char* name, const T& record) {
+void LogRecord(const char* name, T record) {
+    record.status.clear();
+    if constexpr (requires { record.pseudoId; }) record.pseudoId.clear();
     QuilLogger::Log(std::string(name) + "\n" + engine::WriteRecord(record).Write());
 }
 
@@ -33,65 +31,27 @@ template <class T>
 void RememberFlags(const T& data) {
     AuthenticationData::anonymous_user = data.anonymousUser;
     AuthenticationData::email_added = data.emailAdded;
-    AuthenticationData::promotions_consent = data.promotionsConsent;
-    AuthenticationData::newsletter_consent = data.newsletterConsent;
+    EmailConsents::Learn(data.promotionsConsent, data.newsletterConsent);
 }
 
-/// How parents sign in with the account of their phone's maker. A build is made for one platform.
-struct PhoneMaker {
-    std::string_view platform;
-    Authentication::Providers provider;
-    void (*init)();
-    void (*signIn)();
-    void (*signOut)();
-};
-
-const PhoneMaker& MakerOfThisBuild() {
-    using enum Authentication::Providers;
-    static constexpr PhoneMaker makers[] = {
-        {"android", LOCAL_GOOGLE_PLAY, &GoogleSignInWrapper::Init, [] { GoogleSignInWrapper::SignIn(); },
-         &GoogleSignInWrapper::SignOut},
-        {"ios", LOCAL_APPLE, [] {}, [] { SignInWithAppleWrapper::SignIn(); },
-         &SignInWithAppleWrapper::SignOut},
-        {"amazon", LOCAL_AMAZON, &Subscription::Amazon::AmazonLoginBridge::Init,
-         &LoginWithAmazonWrapper::SignIn, &LoginWithAmazonWrapper::SignOut},
-    };
-    static constexpr PhoneMaker nobody{"", NONE, [] {}, [] {}, [] {}};
-    const std::string platform = PlatformUtils::GetCurrentPlatformName();
-    const auto found = std::ranges::find(makers, platform, &PhoneMaker::platform);
-    return found == std::end(makers) ? nobody : *found;
+std::vector<const Authentication::PhoneMaker*>& Makers() {
+    static std::vector<const Authentication::PhoneMaker*> makers;
+    return makers;
 }
 
-/// Amazon's devices tell another id each time; there the first one is kept.
-constexpr const char* AMAZON_DEVICE_ID_KEY = "subscription_amazon_device_id";
-
-Task<std::string> StoredDeviceID() {
-    engine::Answer<const std::string&> answer;
-    QuilTools::instance->GetValueAsync(AMAZON_DEVICE_ID_KEY, answer, "");
-    co_return (co_await answer).value_or("");
+/// A build is made for one platform.
+const Authentication::PhoneMaker* MakerOfThisBuild() {
+    const auto found =
+        std::ranges::find(Makers(), ClubDevice::Provider(), &Authentication::PhoneMaker::provider);
+    return found == Makers().end() ? nullptr : *found;
 }
 
-Task<std::string> ReceivedDeviceID() {
-    engine::Answer<const std::string&> answer;
-    QuilTools::onReceivedDeviceAppSetId.Add(answer);
-    QuilTools::instance->RequestDeviceId();
-    co_return (co_await answer).value_or("");
 }
 
-Task<> AskForDeviceID() {
-    while (!QuilTools::instance) co_await NextFrame;
-    const bool isKept = MakerOfThisBuild().platform == "amazon";
-    std::string device_id;
-    if (isKept) device_id = co_await StoredDeviceID();
-    if (device_id.empty()) {
-        device_id = co_await ReceivedDeviceID();
-        if (isKept && QuilTools::instance)
-            QuilTools::instance->SetValueAsync(AMAZON_DEVICE_ID_KEY, device_id);
-    }
-    QuilLogger::Log("Device ID: " + device_id);
-    Authentication::DeviceID = device_id;
-}
-
+Authentication::PhoneMaker::PhoneMaker(Providers provider, void (*init)(), void (*signIn)(),
+                                       void (*signOut)())
+    : provider(provider), init(init), signIn(signIn), signOut(signOut) {
+    Makers().push_back(this);
 }
 
 Ref<Authentication> Authentication::instance;
@@ -102,23 +62,18 @@ void Authentication::OnWake() {
     Object().SetParent(nullptr);
     Object().SetPersistent();
     Listen(Subscription::SubscriptionDataConfig::onServed, [] { SignInSilently(); });
-    AskForDeviceID();
+    ClubDevice::Identify();
 }
 
 void Authentication::OnUpdate() {
     if (isInit || !Subscription::SubscriptionDataConfig::isLoadedFromServer) return;
     QuilLogger::Log("Init Authentication");
     isInit = true;
-    MakerOfThisBuild().init();
-}
-
-Task<std::string> Authentication::KnownDeviceID() {
-    while (DeviceID.empty()) co_await NextFrame;
-    co_return DeviceID;
+    if (const PhoneMaker* maker = MakerOfThisBuild()) maker->init();
 }
 
 void Authentication::SignIn() {
-    MakerOfThisBuild().signIn();
+    if (const PhoneMaker* maker = MakerOfThisBuild()) maker->signIn();
 }
 
 void Authentication::SignOut(bool called_from_init) {
@@ -126,7 +81,7 @@ void Authentication::SignOut(bool called_from_init) {
         OnAttributedUserChanged({});
         AuthenticationData::Clear();
     }
-    MakerOfThisBuild().signOut();
+    if (const PhoneMaker* maker = MakerOfThisBuild()) maker->signOut();
 }
 
 bool Authentication::IsAllDataSet() {
@@ -140,11 +95,16 @@ bool Authentication::IsAllDataSet() {
 
 Task<> Authentication::SignInSilently() {
     while (AuthenticationData::signed_in.IsAnyValueLoading()) co_await NextFrame;
-    if (!IsAllDataSet()) {
+    if (IsAllDataSet()) {
+        SignOut(true);
+        co_await AskWhetherWelcome();
+    } else {
         SignOut(false);
-        co_return;
     }
-    SignOut(true);
+    EmailConsents::SendUnsent();
+}
+
+Task<> Authentication::AskWhetherWelcome() {
     const std::string pseudo_id = AuthenticationData::pseudo_id;
     const auto data = co_await DatabaseConnector::SignInSilently();
     // Whoever has signed in meanwhile was not meant.
@@ -159,22 +119,19 @@ void Authentication::OnSilentSignIn(const SilentSignInData& data) {
     RememberFlags(data);
 }
 
-Authentication::Providers Authentication::GetCurrentAuthProvider() {
-    return AuthenticationData::pseudo_id.Value().empty() ? Providers::NONE : MakerOfThisBuild().provider;
-}
-
-void Authentication::SignedInSuccessfullyCallback(const std::string& message, const UserData& data,
-                                                  const std::string& email) {
+void Authentication::SignedInSuccessfullyCallback(Providers provider, const std::string& message,
+                                                  const UserData& data, const std::string& email) {
     SubscriptionFirebaseAnalytics::SignInSuccess();
     LogRecord("UserData", data);
     OnAttributedUserChanged(data.pseudoId);
     AuthenticationData::pseudo_id = data.pseudoId;
     RememberFlags(data);
     AuthenticationData::display_email = email;
-    AuthenticationData::signed_in_using_email = !email.empty();
+    AuthenticationData::signed_in_using_email = provider == Providers::EMAIL_PASS;
     // Last, so that who hears of it finds the rest in place.
     AuthenticationData::signed_in = true;
     UserSignedInSuccessfully(message, data);
+    EmailConsents::SendUnsent();
 }
 
 void Authentication::SignedInFailedCallback(Providers provider, const std::string& message) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "quillory/club/accounts/server/ClubDevice.h"
 #include "quillory/club/accounts/UserData.h"
 #include "quillory/Quillory.h"
 
@@ -27,29 +28,25 @@ public:
     /// By whose name at the server the attribution SDK shall know this player; empty for nobody's.
     static inline Event<const std::string&> OnAttributedUserChanged;
 
-    /// The server knows them by number.
-    enum class Providers {
-        NONE = 0,
-        GOOGLE = 1,
-        APPLE = 2,
-        LOCAL_GOOGLE_PLAY = 3,
-        LOCAL_APPLE = 4,
-        AMAZON = 5,
-        LOCAL_AMAZON = 6,
-        EMAIL_PASS = 9
-    };
-    /// Tells the platform, not the way of signing in.
-    static Providers GetCurrentAuthProvider();
+    using Providers = ClubDevice::Providers;
+    static constexpr auto& GetCurrentAuthProvider = ClubDevice::CurrentProvider;
+    static constexpr std::string& DeviceID = ClubDevice::id;
 
-    /// Empty until the phone has told it.
-    static inline std::string DeviceID;
-    /// Waits for as long as that takes.
-    static Task<std::string> KnownDeviceID();
+    /// How parents sign in with the account of a phone's maker. Each way offers itself in its own file:
+    /// `const Authentication::PhoneMaker offered{LOCAL_APPLE, ...}`.
+    struct PhoneMaker {
+        PhoneMaker(Providers provider, void (*init)(), void (*signIn)(), void (*signOut)());
+
+        Providers provider;
+        void (*init)();
+        void (*signIn)();
+        void (*signOut)();
+    };
 
     // --- how the ways to sign in report back
-    /// `email` is empty for accounts of the phone's maker.
-    static void SignedInSuccessfullyCallback(const std::string& message, const UserData& data,
-                                             const std::string& email);
+    /// `email` may be empty unless it was the way in.
+    static void SignedInSuccessfullyCallback(Providers provider, const std::string& message,
+                                             const UserData& data, const std::string& email);
     static void SignedInFailedCallback(Providers provider, const std::string& message);
     static void SignedOutSuccessfullyCallback(const std::string& message);
     static void SignedOutFailedCallback(const std::string& message) { UserSignedOutFailed(message); }
@@ -62,6 +59,7 @@ protected:
 
 private:
     static bool IsAllDataSet();
+    static Task<> AskWhetherWelcome();
     static void OnSilentSignIn(const SilentSignInData& data);
 
     static inline bool isInit = false;

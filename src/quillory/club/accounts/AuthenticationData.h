@@ -30,7 +30,7 @@ public:
     static inline AuthenticationDataBoolValue newsletter_consent{SUBSCRIPTION_NEWSLETTER_CONSENT, false};
     /// What the club's server calls the account; empty when nobody is signed in.
     static inline AuthenticationDataStringValue pseudo_id{SUBSCRIPTION_PSEUDO_ID, ""};
-    /// Empty unless signed in with an address and a password.
+    /// Of the account, whichever way it was signed in; empty when that is not known.
     static inline AuthenticationDataStringValue display_email{SUBSCRIPTION_DISPLAY_EMAIL, ""};
 
     // --- for screens that follow them

@@ -1,12 +1,10 @@
 #include "quillory/club/accounts/CognitoManager.h"
 
-#include "quillory/base/logging/QuilLogger.h"
 #include "quillory/club/accounts/server/JSONBuilder.h"
 #include "quillory/club/accounts/server/Request.h"
 #include "quillory/club/config/AuthenticationConfig.h"
 
 using Quillory::JSONBuilder;
-using Quillory::QuilLogger;
 using Quillory::Request;
 
 namespace AmazonAWS::Cognito {
@@ -23,27 +21,26 @@ constexpr const char* SERVICE_DELETE_USER = "DeleteUser";
 constexpr const char* SERVICE_GET_USER = "GetUser";
 constexpr const char* SERVICE_CHANGE_PASSWORD = "ChangePassword";
 
-/// Whatever came back, it becomes a response.
-template <class T>
-Response<T> Read(const std::string& service, const std::string& text) {
-    try {
-        return engine::ReadRecord<Response<T>>(text);
-    } catch (const engine::JsonError& error) {
-        QuilLogger::LogError(std::string("Exception: ") + error.what());
-        // What was to be a sign-in may hold its tokens.
-        QuilLogger::LogError("Text: " +
-                             (service == SERVICE_LOGIN ? std::to_string(text.size()) + " bytes" : text));
-        return {.status = 500, .payload = {}, .error = "JsonError"};
-    }
+/// It is logged and shown to developers, unlike everything else that comes back.
+std::string AsErrorName(const std::string& error) {
+    constexpr std::size_t LONGEST = 40;
+    const bool isName = error.size() <= LONGEST && std::ranges::all_of(error, [](char letter) {
+                            return ('A' <= letter && letter <= 'Z') || ('a' <= letter && letter <= 'z');
+                        });
+    return isName ? error : "UnknownError";
 }
 
+/// Whatever comes back, it becomes a response.
 template <class T>
 CognitoManager::Reply<T> PostRequest(std::string service, JSONBuilder payload, Request::Form others = {}) {
     Request::Form form{{"service", service}, {"payload", payload.Build()}};
     form.insert(form.end(), others.begin(), others.end());
     const std::string url = Quillory::AuthenticationConfig::Present().db_connector_aws_authentication;
     const Request::Reply reply = co_await Request::Post(url, form);
-    co_return Read<T>(service, reply.text);
+    const Response<T> unreadable{.status = 500, .payload = {}, .error = "JsonError"};
+    Response<T> response = Request::Read<Response<T>>(reply.text).value_or(unreadable);
+    response.error = AsErrorName(response.error);
+    co_return response;
 }
 
 }

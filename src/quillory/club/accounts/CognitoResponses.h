@@ -3,8 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/authored/Record.h"
-#include "engine/log/Log.h"
+#include "quillory/club/accounts/server/Request.h"
 
 /// What the identity service answers, by the names that it uses.
 namespace AmazonAWS::Cognito {
@@ -46,10 +45,7 @@ struct Response {
         if constexpr (std::is_same_v<T, bool>) {
             return Successfull();
         } else {
-            T data;
-            engine::Guarded("an answer of the identity service",
-                            [&] { data = engine::ReadRecord<T>(payload.value_or("{}")); });
-            return data;
+            return Quillory::Request::Read<T>(payload.value_or("{}")).value_or(T());
         }
     }
 

@@ -1,5 +1,6 @@
 #include "quillory/club/popups/LoadingPopup.h"
 
+#include "quillory/base/device/TimeUtils.h"
 #include "quillory/club/controls/waiting/LoadingIndicatorController.h"
 
 namespace Quillory::Subscription::Popups {
@@ -15,20 +16,24 @@ void LoadingPopup::Fields(engine::FieldVisitor& field) {
     field("loadingIndicatorController", loadingIndicatorController);
 }
 
-void LoadingPopup::Bring() {
-    if (Current) return Current->Object().SetActive(true);
-    Current = BringPopup<LoadingPopup>("LoadingPopup");
-}
-
 void LoadingPopup::Open() {
-    Bring();
-    Current->isLoaded = nullptr;
+    Open(nullptr, LONGEST_SILENCE);
 }
 
 void LoadingPopup::Open(std::function<bool()> isLoaded, float maxLoadTime) {
-    Bring();
+    if (Current) {
+        Current->Object().SetActive(true);
+    } else {
+        Current = BringPopup<LoadingPopup>("LoadingPopup");
+    }
     Current->isLoaded = std::move(isLoaded);
     Current->maxLoadTime = maxLoadTime;
+    hasGivenUp = false;
+    GoOn();
+}
+
+void LoadingPopup::GoOn() {
+    if (Current) Current->loadTime = 0;
 }
 
 void LoadingPopup::Disable() {
@@ -53,8 +58,10 @@ void LoadingPopup::OnEnable() {
 }
 
 void LoadingPopup::OnUpdate() {
-    loadTime += engine::Time::Delta();
-    if (!(isLoaded && isLoaded()) && loadTime < maxLoadTime) return;
+    loadTime += TimeUtils::capped_unscaled_delta_time();
+    const bool hasLoaded = isLoaded && isLoaded();
+    if (!hasLoaded && loadTime < maxLoadTime) return;
+    hasGivenUp = !hasLoaded;
     Disable();
     isLoaded = nullptr;
     loadTime = 0;

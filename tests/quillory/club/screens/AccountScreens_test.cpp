@@ -1,6 +1,7 @@
 #include "engine/ui/widgets/InputField.h"
 #include "engine/ui/widgets/Toggle.h"
 #include "quillory/club/accounts/AWSCognitoWrapper.h"
+#include "quillory/club/accounts/google/GoogleSignInWrapper.h"
 #include "quillory/club/screens/account/ChangePasswordView.h"
 #include "quillory/club/screens/account/DeleteAccountPopup.h"
 #include "quillory/club/screens/letters/EmailConsentPopup.h"
@@ -62,7 +63,7 @@ TEST_F(AccountScreens, SayWhatIsWrongBeforeTheyAskTheServer) {
 }
 
 TEST_F(AccountScreens, AnUnconfirmedAccountIsAskedForOnceHoweverOftenItFails) {
-    Register(false);
+    SignUp();
     Views::SignInVezarureView::Open();
     RunFor(0.5);
     Fill("emailInput", ADA);
@@ -82,7 +83,7 @@ TEST_F(AccountScreens, AnUnconfirmedAccountIsAskedForOnceHoweverOftenItFails) {
 }
 
 TEST_F(AccountScreens, AForgottenPasswordIsReplacedAndThenChanged) {
-    Register();
+    Register(ADA, PASSWORD);
     Popups::ForgotPasswordPopup::Open();
     RunFor(0.5);
     Fill("emailAdress", "nobody@example.com");
@@ -121,7 +122,7 @@ TEST_F(AccountScreens, AForgottenPasswordIsReplacedAndThenChanged) {
 }
 
 TEST_F(AccountScreens, TellWhatToDoWhenTheServerFailsAndCanBeTriedAgain) {
-    Register();
+    Register(ADA, PASSWORD);
     AuthenticationData::display_email = ADA;
     const struct {
         std::function<void()> open;
@@ -194,6 +195,23 @@ TEST_F(AccountScreens, MayGoWhileTheServerThinksAndTheWaitingEndsAllTheSame) {
         Turn({2340, 1080});
         EXPECT_TRUE(RunUntil([] { return !Popups::LoadingPopup::IsOpened(); }));
     }
+}
+
+TEST_F(AccountScreens, DeletingAGoogleAccountShowsThatItWaitsUntilItHasGone) {
+    GoogleSignInWrapper::Init();
+    Authentication::SignIn();
+    ASSERT_TRUE(RunUntil([] { return AuthenticationData::signed_in.Value(); }));
+    publisher.Plan("/club/", "late", {{"seconds", "0.2"}});
+    Popups::DeleteAccountPopup::Open();
+    RunFor(0.5);
+    TapOn("DeleteButton");
+    PassGate();
+    while (AuthenticationData::signed_in) {
+        ASSERT_TRUE(Popups::LoadingPopup::IsOpened());
+        RunFrames(1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(8));
+    }
+    WaitForServer();
 }
 
 TEST_F(AccountScreens, ConsentsAndTheFeedbackAddressReachTheServer) {

@@ -5,7 +5,10 @@
 #include "engine/ui/Label.h"
 #include "quillory/club/accounts/CognitoManager.h"
 #include "quillory/club/AccountStage.h"
+#include "quillory/club/config/ContentTabType.h"
+#include "quillory/club/config/SubscriptionDataConfig.h"
 #include "quillory/club/layout/ScreenShape.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 #include "quillory/club/popups/LoadingPopup.h"
 
 namespace Quillory::Subscription {
@@ -50,6 +53,17 @@ protected:
         for (const char digit : {'1', '9', '8', '0'}) TapOn("GateKey" + std::string(1, digit));
         RunFor(0.5);
     }
+    /// From the club's bar, through the gate.
+    static void OpenParentsPage() {
+        engine::SceneObject::Create("SubscriptionDataConfig").Add<SubscriptionDataConfig>();
+        SubscriptionRoot::Start();
+        SubscriptionRoot::Open(ContentTabType::None);
+        RunFor(1);
+        TapOn("ProfileTabButton");
+        PassGate();
+        ASSERT_TRUE(RunUntil([] { return IsThere("ProfileTab"); }));
+        RunFor(0.5);
+    }
     /// Until the club no longer waits for its server, and what it shows has come to rest.
     static void WaitForServer() {
         ASSERT_TRUE(RunUntil([] { return !Popups::LoadingPopup::IsOpened(); }));
@@ -68,11 +82,7 @@ protected:
         return std::string(box->Child("Text")->Get<engine::Label>().GetText());
     }
 
-    void Register(bool isConfirmed = true) {
-        using AmazonAWS::Cognito::CognitoManager;
-        Await(CognitoManager::SignUp(ADA, PASSWORD, false, false));
-        if (isConfirmed) Confirm();
-    }
+    static void SignUp() { Await(AmazonAWS::Cognito::CognitoManager::SignUp(ADA, PASSWORD, false, false)); }
     void Confirm() {
         EXPECT_TRUE(
             Await(AmazonAWS::Cognito::CognitoManager::ConfirmSignUp(ADA, CodeFor(ADA, "confirm"))).Data());

@@ -1,7 +1,4 @@
 #include "engine/ui/widgets/InputField.h"
-#include "quillory/club/config/ContentTabType.h"
-#include "quillory/club/config/SubscriptionDataConfig.h"
-#include "quillory/club/panel/SubscriptionRoot.h"
 #include "quillory/club/screens/ParentStage.h"
 
 namespace Quillory::Subscription {
@@ -13,14 +10,7 @@ class ParentsRoad : public ParentStage, public testing::WithParamInterface<engin
 
 TEST_P(ParentsRoad, LeadsThroughTheGateToAnAccountAndOutAgain) {
     Turn(GetParam());
-    engine::SceneObject::Create("SubscriptionDataConfig").Add<SubscriptionDataConfig>();
-    SubscriptionRoot::Start();
-    SubscriptionRoot::Open(ContentTabType::None);
-    RunFor(1);
-    TapOn("ProfileTabButton");
-    PassGate();
-    ASSERT_TRUE(RunUntil([] { return IsThere("ProfileTab"); }));
-    RunFor(0.5);
+    OpenParentsPage();
     EXPECT_EQ(Find("Account")->Child("Name")->Get<engine::Label>().GetText(), "Guest Account");
 
     TapOn("ProfileSignInButton");

@@ -1,8 +1,8 @@
 #include "quillory/club/accounts/amazon/AmazonLoginBridge.h"
 
-#include "engine/authored/Record.h"
 #include "engine/native/Native.h"
 #include "quillory/base/logging/QuilLogger.h"
+#include "quillory/club/accounts/server/Request.h"
 
 namespace Quillory::Subscription::Amazon {
 
@@ -19,9 +19,7 @@ const engine::Registered<AmazonLoginBridge> registered{
 /// Whoever asked hears also of an answer that cannot be read.
 template <class T>
 T Read(const std::string& json) {
-    T record;
-    engine::Guarded("an answer of Amazon's login", [&] { record = engine::ReadRecord<T>(json); });
-    return record;
+    return Request::Read<T>(json).value_or(T());
 }
 
 }

@@ -31,7 +31,7 @@ private:
             const AuthError error{"ERROR_NO_ACCOUNT", proof.error};
             engine::Native::Send(listener, onLoginError, engine::WriteRecord(error).Write());
         } else {
-            const AuthorizationResult result{proof.token, {}};
+            const AuthorizationResult result{proof.token, {.email = proof.email}};
             engine::Native::Send(listener, onLogin, engine::WriteRecord(result).Write());
         }
     }

@@ -1,6 +1,5 @@
 #include "quillory/club/accounts/amazon/LoginWithAmazonWrapper.h"
 
-#include "quillory/base/config/AppConfig.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/club/accounts/amazon/AmazonLoginBridge.h"
 #include "quillory/club/accounts/Authentication.h"
@@ -8,13 +7,19 @@
 #include "quillory/club/config/AuthenticationConfig.h"
 
 using namespace Quillory::Subscription::Amazon;
-using enum Quillory::Authentication::Providers;
+using enum Quillory::ClubDevice::Providers;
 
 namespace Quillory {
 
+namespace {
+const Authentication::PhoneMaker offered{LOCAL_AMAZON, &AmazonLoginBridge::Init,
+                                         &LoginWithAmazonWrapper::SignIn, &LoginWithAmazonWrapper::SignOut};
+}
+
 void LoginWithAmazonWrapper::SignIn() {
     AmazonLoginBridge::Login(
-        {engine::Forever, [](const AuthorizationResult& result) { PostSignIn(result.access_token); }},
+        {engine::Forever,
+         [](const AuthorizationResult& result) { PostSignIn(result.access_token, result.user.email); }},
         {engine::Forever,
          [](const AuthCancellation&) {
              Authentication::SignedInFailedCallback(AMAZON, "LoginWithAmazonWrapper - sign in canceled.");
@@ -26,17 +31,18 @@ void LoginWithAmazonWrapper::SignIn() {
          }});
 }
 
-Task<> LoginWithAmazonWrapper::PostSignIn(std::string access_token) {
-    const std::string device_id = co_await Authentication::KnownDeviceID();
+Task<> LoginWithAmazonWrapper::PostSignIn(std::string access_token, std::string email) {
     const AuthenticationConfig& config = AuthenticationConfig::Present();
     Request::Form form;
-    if (!access_token.empty()) form.emplace_back("token", access_token);
-    form.emplace_back("device_id_singular", device_id);
-    form.emplace_back("project_id", config.google_api_project_id);
-    form.emplace_back("deviceId", device_id);
-    form.emplace_back("country", AppConfig::info ? AppConfig::info->country : "");
+    if (co_await ClubDevice::IsKnown()) {
+        if (!access_token.empty()) form.emplace_back("token", access_token);
+        form.emplace_back("device_id_singular", ClubDevice::id);
+        form.emplace_back("project_id", config.google_api_project_id);
+        form.emplace_back("deviceId", ClubDevice::id);
+        form.emplace_back("country", ClubDevice::Country());
+    }
     const Request::Reply reply = co_await Request::Post(config.amazon_sign_in_url, form);
-    EndSignIn(AMAZON, "LoginWithAmazonWrapper", AccountIn(reply));
+    EndSignIn(AMAZON, "LoginWithAmazonWrapper", AccountIn(reply), email);
 }
 
 void LoginWithAmazonWrapper::SignOut() {

@@ -15,7 +15,7 @@ public:
     static Task<std::string> RequestToken();
 
 private:
-    static Task<> PostSignIn(std::string access_token);
+    static Task<> PostSignIn(std::string access_token, std::string email);
 };
 
 }

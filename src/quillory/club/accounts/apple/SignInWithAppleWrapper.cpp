@@ -7,26 +7,28 @@
 #include "quillory/club/accounts/SignInForm.h"
 #include "quillory/club/config/AuthenticationConfig.h"
 
-using enum Quillory::Authentication::Providers;
+using enum Quillory::ClubDevice::Providers;
 
 namespace Quillory {
 
 namespace {
 constexpr const char* PROVIDER = "Apple";
 constexpr const char* WAY = "SignInWithAppleWrapper";
+const Authentication::PhoneMaker offered{LOCAL_APPLE, [] {}, [] { SignInWithAppleWrapper::SignIn(); },
+                                         &SignInWithAppleWrapper::SignOut};
 }
 
 Task<> SignInWithAppleWrapper::SignIn() {
     const PhoneAccount::Proof user = co_await PhoneAccount::Prove(PROVIDER);
     SavedData::SetString(APPLE_UUID_KEY, user.token.empty() ? "" : engine::Settings::Text("phone_account"));
     if (user.token.empty()) {
-        EndSignIn(APPLE, WAY, {});
+        EndSignIn(APPLE, WAY, {}, {});
         co_return;
     }
     const Request::Form form = co_await SignInForm(user.token, {});
     const Request::Reply reply =
         co_await Request::Post(AuthenticationConfig::Present().apple_sign_in_url, form);
-    EndSignIn(APPLE, WAY, AccountIn(reply));
+    EndSignIn(APPLE, WAY, AccountIn(reply), user.email);
 }
 
 void SignInWithAppleWrapper::SignOut() {

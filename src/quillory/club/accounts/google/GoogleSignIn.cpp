@@ -12,14 +12,14 @@ void GoogleSignIn::Configure(std::string webClientId) {
 }
 
 Task<PhoneAccount::Proof> GoogleSignIn::SignIn() {
-    if (client.empty()) co_return PhoneAccount::Proof{{}, "The app has no client id"};
+    if (client.empty()) co_return PhoneAccount::Proof{.error = "The app has no client id"};
     const PhoneAccount::Proof proof = co_await PhoneAccount::Prove("GoogleCode");
     isSignedIn = !proof.token.empty();
     co_return proof;
 }
 
 Task<PhoneAccount::Proof> GoogleSignIn::SignInSilently() {
-    if (!isSignedIn) co_return PhoneAccount::Proof{{}, "Nobody is signed in with Google"};
+    if (!isSignedIn) co_return PhoneAccount::Proof{.error = "Nobody is signed in with Google"};
     co_return co_await SignIn();
 }
 

@@ -7,12 +7,15 @@
 #include "quillory/club/accounts/SignInForm.h"
 #include "quillory/club/config/AuthenticationConfig.h"
 
-using enum Quillory::Authentication::Providers;
+using enum Quillory::ClubDevice::Providers;
 
 namespace Quillory {
 
 namespace {
 const engine::Registered<GoogleSignInWrapper> registered{"GoogleSignInWrapper"};
+const Authentication::PhoneMaker offered{LOCAL_GOOGLE_PLAY, &GoogleSignInWrapper::Init,
+                                         [] { GoogleSignInWrapper::SignIn(); },
+                                         &GoogleSignInWrapper::SignOut};
 }
 
 Ref<GoogleSignInWrapper> GoogleSignInWrapper::instance;
@@ -32,11 +35,15 @@ void GoogleSignInWrapper::Init() {
 }
 
 Task<std::string> GoogleSignInWrapper::RequestToken() {
-    if (!initialized) co_return std::string();
-    const PhoneAccount::Proof user = co_await GoogleSignIn::SignIn();
+    co_return (co_await Prove()).token;
+}
+
+Task<PhoneAccount::Proof> GoogleSignInWrapper::Prove() {
+    if (!initialized) co_return PhoneAccount::Proof{};
+    PhoneAccount::Proof user = co_await GoogleSignIn::SignIn();
     if (!user.error.empty()) QuilLogger::LogError("GoogleSignInWrapper::Login: " + user.error);
-    if (user.token.empty()) co_return std::string();
-    co_return co_await RenewAccessTokenFirebaseAsync(user.token);
+    if (!user.token.empty()) user.token = co_await RenewAccessTokenFirebaseAsync(user.token);
+    co_return user;
 }
 
 Task<std::string> GoogleSignInWrapper::RenewAccessTokenFirebaseAsync(std::string code) {
@@ -44,7 +51,7 @@ Task<std::string> GoogleSignInWrapper::RenewAccessTokenFirebaseAsync(std::string
     Request::Form form;
     form.emplace_back("code", code);
     form.emplace_back("project_id", AuthenticationConfig::Present().google_api_project_id);
-    form.emplace_back("deviceId", co_await Authentication::KnownDeviceID());
+    form.emplace_back("deviceId", co_await ClubDevice::IsKnown() ? ClubDevice::id : "");
     const Request::Reply reply =
         co_await Request::Post(AuthenticationConfig::Present().google_api_refresh_access_token_url, form);
     renew_access_token_timer = 0;
@@ -53,18 +60,18 @@ Task<std::string> GoogleSignInWrapper::RenewAccessTokenFirebaseAsync(std::string
 }
 
 Task<> GoogleSignInWrapper::SignIn() {
-    const std::string token = co_await RequestToken();
-    if (token.empty()) {
+    const PhoneAccount::Proof user = co_await Prove();
+    if (user.token.empty()) {
         Authentication::SignedInFailedCallback(
             GOOGLE, "Error: GoogleSignInWrapper - failed to acquire access token.");
         co_return;
     }
     const Request::Form form =
-        co_await SignInForm(token, AuthenticationConfig::Present().google_api_project_id);
+        co_await SignInForm(user.token, AuthenticationConfig::Present().google_api_project_id);
     auto account =
         AccountIn(co_await Request::Post(AuthenticationConfig::Present().google_api_sign_in_url, form));
     if (account && account->status.find("OK") == std::string::npos) account.reset();
-    EndSignIn(GOOGLE, "GoogleSignInWrapper", account);
+    EndSignIn(GOOGLE, "GoogleSignInWrapper", account, user.email);
 }
 
 void GoogleSignInWrapper::SignOut() {
@@ -77,7 +84,7 @@ void GoogleSignInWrapper::SignOut() {
 }
 
 void GoogleSignInWrapper::OnUpdate() {
-    if (Authentication::GetCurrentAuthProvider() != GOOGLE) return;
+    if (ClubDevice::CurrentProvider() != GOOGLE) return;
     renew_access_token_timer += TimeUtils::capped_unscaled_delta_time();
     if (renew_access_token_timer <= AuthenticationConfig::renew_access_token_timeout) return;
     if (!is_renewing_access_token) RenewToken();

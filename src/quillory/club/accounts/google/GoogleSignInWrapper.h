@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "quillory/club/accounts/phone/PhoneAccount.h"
 #include "quillory/Quillory.h"
 
 namespace Quillory {
@@ -24,6 +25,8 @@ protected:
     void OnUpdate() override;
 
 private:
+    /// Its token is one that the club's server takes.
+    static Task<PhoneAccount::Proof> Prove();
     static Task<std::string> RenewAccessTokenFirebaseAsync(std::string code);
     static Task<> RenewToken();
 

@@ -12,6 +12,8 @@ public:
     struct Proof {
         /// What a server can check; empty when nobody signed in.
         std::string token;
+        /// The account's address.
+        std::string email;
         std::string error;
     };
     /// `provider` as the club's server names it, such as "Apple".

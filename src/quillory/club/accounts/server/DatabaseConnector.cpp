@@ -7,8 +7,8 @@
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/devtools/DebugConsole.h"
 #include "quillory/base/logging/QuilLogger.h"
-#include "quillory/club/accounts/Authentication.h"
 #include "quillory/club/accounts/AuthenticationData.h"
+#include "quillory/club/accounts/server/ClubDevice.h"
 #include "quillory/club/config/AuthenticationConfig.h"
 #include "quillory/club/config/ClubVersion.h"
 
@@ -41,44 +41,50 @@ std::string Description() {
     constexpr const char* SEPARATOR = ";";
     const std::string signed_in = AuthenticationData::signed_in ? "True" : "False";
     return signed_in + SEPARATOR + AuthenticationData::pseudo_id.Value() + SEPARATOR +
-           std::string(engine::NameOf(Authentication::GetCurrentAuthProvider())) + SEPARATOR +
+           std::string(engine::NameOf(ClubDevice::CurrentProvider())) + SEPARATOR +
            Subscription::CLUB_VERSION + SEPARATOR + "1006" + SEPARATOR + engine::Platform::Version();
 }
 
-}
-
-Task<Request::Reply> DatabaseConnector::PostRequest(std::string url, Request::Form form, bool addAuthParams) {
-    if (url.empty()) co_return Request::Reply{};
-    while (currentRequests.contains(url)) co_await NextFrame;
-    SetRunning(url, true);
-    if (addAuthParams) {
-        const Request::Form params = co_await AuthenticationParams();
-        form.insert(form.end(), params.begin(), params.end());
-    }
-    const Request::Reply reply = co_await Request::Post(url, form);
-    SetRunning(url, false);
-    co_return reply;
-}
-
-Task<bool> DatabaseConnector::PostForSuccess(std::string url, Request::Form form, bool addAuthParams) {
-    co_return (co_await PostRequest(url, form, addAuthParams)).success;
-}
-
-Task<Request::Form> DatabaseConnector::AuthenticationParams() {
-    while (!AppConfig::info || AppConfig::info->country.empty()) co_await NextFrame;
-    const std::string device_id = co_await Authentication::KnownDeviceID();
-
-    Request::Form form{
-        {"device_id_singular", device_id},
-        {"deviceId", device_id},
-        {"auth_provider", std::to_string(static_cast<int>(Authentication::GetCurrentAuthProvider()))},
-        {"country", AppConfig::info->country},
-        {"platform", AppConfig::platform_name}};
+/// Who asks.
+void AddAuthenticationParams(Request::Form& form) {
+    form.emplace_back("device_id_singular", ClubDevice::id);
+    form.emplace_back("deviceId", ClubDevice::id);
+    form.emplace_back("auth_provider", std::to_string(static_cast<int>(ClubDevice::CurrentProvider())));
+    form.emplace_back("country", ClubDevice::Country());
+    form.emplace_back("platform", AppConfig::platform_name);
     TryAddField(form, "publicKey", AppConfig::settings ? AppConfig::settings->app_key : "");
     TryAddField(form, "pseudoId", AuthenticationData::pseudo_id);
     form.emplace_back("debug", Description());
     if (DebugConsole::console_open) form.emplace_back("print_logs", "1");
-    co_return form;
+}
+
+enum class Sender { Named, Nameless };
+
+Task<Request::Reply> PostRequest(std::string url, Request::Form form, Sender sender) {
+    if (url.empty()) co_return Request::Reply{};
+    while (currentRequests.contains(url)) co_await NextFrame;
+    SetRunning(url, true);
+    Request::Reply reply;
+    const bool isReady = sender == Sender::Nameless || co_await ClubDevice::IsKnown();
+    if (isReady) {
+        if (sender == Sender::Named) AddAuthenticationParams(form);
+        reply = co_await Request::Post(url, form);
+    }
+    SetRunning(url, false);
+    co_return reply;
+}
+
+Task<bool> PostForSuccess(std::string url, Request::Form form, Sender sender = Sender::Named) {
+    co_return (co_await PostRequest(url, form, sender)).success;
+}
+
+}
+
+void LetterConsents::Fields(engine::FieldVisitor& field) {
+    field("pseudoId", pseudoId);
+    field("email", email);
+    field("promotions", promotions);
+    field("newsletter", newsletter);
 }
 
 Task<bool> DatabaseConnector::SetEmailConsent(bool promotions, bool newsletter) {
@@ -87,14 +93,12 @@ Task<bool> DatabaseConnector::SetEmailConsent(bool promotions, bool newsletter) 
         {{"promotions", Request::Flag(promotions)}, {"newsletter", Request::Flag(newsletter)}});
 }
 
-Task<bool> DatabaseConnector::UpdateOmnisedContact(bool promotions, bool newsletter) {
-    Request::Form form{{"pseudoId", AuthenticationData::pseudo_id},
-                       {"email", AuthenticationData::display_email},
-                       {"origin", "app"}};
-    if (promotions) form.emplace_back("contentTypes[]", "qcb_promotional");
-    if (newsletter) form.emplace_back("contentTypes[]", "qcb_newsletter");
+Task<bool> DatabaseConnector::UpdateOmnisedContact(LetterConsents consents) {
+    Request::Form form{{"pseudoId", consents.pseudoId}, {"email", consents.email}, {"origin", "app"}};
+    if (consents.promotions) form.emplace_back("contentTypes[]", "qcb_promotional");
+    if (consents.newsletter) form.emplace_back("contentTypes[]", "qcb_newsletter");
     return PostForSuccess(AuthenticationConfig::Present().db_connector_update_omnisend_contact,
-                          std::move(form), false);
+                          std::move(form), Sender::Nameless);
 }
 
 Task<bool> DatabaseConnector::AddFeedbackEmail(std::string email) {
@@ -125,7 +129,7 @@ Task<bool> DatabaseConnector::DeleteAmazonAccount(std::string token) {
 
 Task<std::optional<SilentSignInData>> DatabaseConnector::SignInSilently() {
     const std::string url = AuthenticationConfig::Present().db_connector_silent_sign_in;
-    co_return (co_await PostRequest(url, {}, true)).As<SilentSignInData>();
+    co_return (co_await PostRequest(url, {}, Sender::Named)).As<SilentSignInData>();
 }
 
 bool DatabaseConnector::SilentSignInRunning() {

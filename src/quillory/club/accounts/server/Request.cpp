@@ -5,18 +5,18 @@
 namespace Quillory {
 
 Task<Request::Reply> Request::Post(std::string url, Form form) {
-    if (url.empty()) co_return Reply{};
-    const engine::HttpRequest answer = co_await engine::Http::PostForm(url, form);
-    Reply reply{answer.HasSucceeded(), std::string(answer.Text())};
-    // The answers of an error status may repeat what was posted.
+    if (url.empty() || form.empty()) co_return Reply{};
+    const engine::HttpRequest answer = co_await engine::Http::PostForm(url, form, {.timeout = longestWait});
+    Reply reply{answer.HasSucceeded(), std::string(answer.Text()), answer.Error()};
     if (!reply.success)
-        QuilLogger::LogWarning("Request.Post error:\n" + url + "\n" + answer.Error() + ", " +
+        QuilLogger::LogWarning("Request.Post error:\n" + url + "\n" + reply.error + ", " +
                                std::to_string(reply.text.size()) + " bytes");
+    OnAnswered();
     co_return reply;
 }
 
-void Request::LogUnreadable(const engine::JsonError& error) {
-    QuilLogger::LogException(error);
+void Request::LogUnreadable(std::size_t length) {
+    QuilLogger::LogError("An answer for the club cannot be read: " + std::to_string(length) + " bytes");
 }
 
 }

@@ -8,7 +8,7 @@
 
 namespace Quillory {
 
-/// One form posted to the club's server.
+/// One form posted for a parent's account.
 class Request {
 public:
     using Form = engine::Http::Fields;
@@ -18,24 +18,36 @@ public:
     struct Reply {
         bool success = false;
         std::string text;
+        /// Why it failed, for developers.
+        std::string error;
 
         /// Nothing when the post failed or the text is no such record.
         template <class T>
         std::optional<T> As() const {
-            if (!success) return {};
-            try {
-                return engine::ReadRecord<T>(text);
-            } catch (const engine::JsonError& error) {
-                LogUnreadable(error);
-                return {};
-            }
+            return success ? Read<T>(text) : std::nullopt;
         }
     };
-    /// Fails at once without an address.
+    /// Fails at once without an address or without anything to post.
     static Task<Reply> Post(std::string url, Form form);
+    /// Seconds until a post fails that nobody answers: a little less than a parent is kept waiting.
+    static inline double longestWait = 14;
+    /// Somebody has answered, whatever it was.
+    static inline Event<> OnAnswered;
+
+    /// Nothing when an answer is no such record. It may repeat what was posted or hold a token, so that no
+    /// part of it is ever logged.
+    template <class T>
+    static std::optional<T> Read(const std::string& answer) {
+        try {
+            return engine::ReadRecord<T>(answer);
+        } catch (const engine::JsonError&) {
+            LogUnreadable(answer.size());
+            return {};
+        }
+    }
 
 private:
-    static void LogUnreadable(const engine::JsonError& error);
+    static void LogUnreadable(std::size_t length);
 };
 
 }

@@ -8,6 +8,7 @@
 #include "quillory/club/accounts/Authentication.h"
 #include "quillory/club/accounts/AuthenticationData.h"
 #include "quillory/club/accounts/AWSCognitoWrapper.h"
+#include "quillory/club/accounts/EmailConsents.h"
 #include "quillory/club/accounts/google/GoogleSignInWrapper.h"
 #include "quillory/club/accounts/server/DatabaseConnector.h"
 #include "quillory/club/controls/buttons/Conditions.h"
@@ -31,11 +32,18 @@ const engine::Registered<DeleteAccountPasswordPopup> registeredPassword{
         .Calls("OnClickedActivate", &DeleteAccountPasswordPopup::OnClickedActivate)
         .Calls("OnClickClose", &DeleteAccountPasswordPopup::OnClickClose)};
 
-/// How an account is deleted that was signed in in one way.
+/// How an account is deleted that was signed in with the account of a phone's maker.
 struct Deletion {
     Task<std::string> (*requestToken)();
     Task<bool> (*deleteAccount)(std::string token);
 };
+
+/// A token that comes when the parent has been told of a failure deletes nothing any more.
+Task<bool> Delete(Deletion deletion) {
+    const std::string token = co_await deletion.requestToken();
+    if (token.empty() || LoadingPopup::HasGivenUp()) co_return false;
+    co_return co_await deletion.deleteAccount(token);
+}
 
 /// Nothing once the popup is closed.
 Task<std::string> TokenForPassword() {
@@ -44,9 +52,7 @@ Task<std::string> TokenForPassword() {
     co_return (co_await token).value_or("");
 }
 
-std::optional<Deletion> DeletionOfThisAccount() {
-    if (AuthenticationData::signed_in_using_email)
-        return Deletion{&TokenForPassword, &DatabaseConnector::DeleteEmailPassAccount};
+std::optional<Deletion> DeletionOnThisPhone() {
     if (UI::IsAndroidCondition::GetValue())
         return Deletion{&GoogleSignInWrapper::RequestToken, &DatabaseConnector::DeleteGoogleAccount};
     if (UI::IsIOSCondition::GetValue())
@@ -56,8 +62,13 @@ std::optional<Deletion> DeletionOfThisAccount() {
     return {};
 }
 
-void ShowOutcome(std::string_view key) {
-    WarningHeaderPopup::Open(SubscriptionLocalizationManager::GetUIValue(key));
+void End(bool isDeleted) {
+    if (isDeleted) {
+        EmailConsents::Forget();
+        Authentication::SignOut(false);
+    }
+    WarningHeaderPopup::Open(SubscriptionLocalizationManager::GetUIValue(
+        isDeleted ? "delete_account_success" : "delete_account_failed"));
 }
 
 Task<> DeleteAccount() {
@@ -66,21 +77,15 @@ Task<> DeleteAccount() {
     const std::optional<bool> hasPassed = co_await decision;
     if (!hasPassed.value_or(false)) co_return;
 
-    const auto deletion = DeletionOfThisAccount();
-    if (!deletion) {
-        QuilLogger::LogWarning("Platform not supported for account deletion. Aborting...");
-        co_return;
-    }
-    const bool asksForPassword = AuthenticationData::signed_in_using_email;
-    const std::string token = co_await deletion->requestToken();
-    if (token.empty()) {
+    if (AuthenticationData::signed_in_using_email) {
+        const std::string token = co_await TokenForPassword();
         // A parent who closes the popup has only changed his mind.
-        if (!asksForPassword) ShowOutcome("delete_account_failed");
-        co_return;
+        if (!token.empty()) End(co_await WhileLoading(DatabaseConnector::DeleteEmailPassAccount(token)));
+    } else if (const auto deletion = DeletionOnThisPhone()) {
+        End(co_await WhileLoading(Delete(*deletion)));
+    } else {
+        QuilLogger::LogWarning("Platform not supported for account deletion. Aborting...");
     }
-    const bool isDeleted = co_await WhileLoading(deletion->deleteAccount(token));
-    if (isDeleted) Authentication::SignOut(false);
-    ShowOutcome(isDeleted ? "delete_account_success" : "delete_account_failed");
 }
 
 }

@@ -2,7 +2,7 @@
 
 #include "engine/ui/widgets/Toggle.h"
 #include "quillory/club/accounts/AuthenticationData.h"
-#include "quillory/club/accounts/server/DatabaseConnector.h"
+#include "quillory/club/accounts/EmailConsents.h"
 
 namespace Quillory::Subscription::Popups {
 
@@ -29,11 +29,8 @@ void EmailConsentPopup::OnSaveClicked() {
     const bool promotions = promotionsToggle->IsOn();
     const bool newsletter = newsletterToggle->IsOn();
     if (promotions != AuthenticationData::promotions_consent ||
-        newsletter != AuthenticationData::newsletter_consent) {
-        DatabaseConnector::UpdateOmnisedContact(promotions, newsletter);
-        AuthenticationData::promotions_consent = promotions;
-        AuthenticationData::newsletter_consent = newsletter;
-    }
+        newsletter != AuthenticationData::newsletter_consent)
+        EmailConsents::Decide(promotions, newsletter);
     Close();
 }
 

@@ -16,6 +16,15 @@ const engine::Registered<DisplayNameContent> registeredName{"DisplayNameContent"
 const engine::Registered<SignInGroup> registeredGroup{"SignInGroup"};
 const engine::Registered<SignInButton> registeredSignIn{"SignInButton"};
 const engine::Registered<ManageAccountButton> registeredManage{"ManageAccountButton"};
+
+/// As much of a text as has room in the label's line.
+void ShowBeginning(engine::Label& label, const std::string& text) {
+    label.SetText(text);
+    const float room = label.Object().LocalRect().size.x;
+    for (std::size_t length = engine::Utf16Length(text); length > 0 && label.PreferredLength(0) > room;)
+        label.SetText(std::string(engine::CutUtf16(text, --length)) + "…");
+}
+
 }
 
 void DisplayNameContent::Fields(engine::FieldVisitor& field) {
@@ -34,7 +43,7 @@ void DisplayNameContent::OnEnable() {
 void DisplayNameContent::ShowName() {
     std::string name = AuthenticationData::display_email;
     if (name.empty() || !AuthenticationData::signed_in) name = "Guest Account";
-    emailText->SetText(name);
+    ShowBeginning(*emailText, name);
     std::string_view rest = name;
     engine::TakeCharacter(rest);
     std::string letter = name.substr(0, name.size() - rest.size());

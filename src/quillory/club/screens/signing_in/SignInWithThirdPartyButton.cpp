@@ -3,7 +3,7 @@
 #include "engine/objects/routines/Answer.h"
 #include "quillory/club/accounts/Authentication.h"
 #include "quillory/club/controls/buttons/Conditions.h"
-#include "quillory/club/popups/LoadingPopup.h"
+#include "quillory/club/screens/WhileLoading.h"
 
 namespace Quillory::Subscription::UI {
 
@@ -28,8 +28,8 @@ void SignInWithThirdPartyButton::OnEnable() {
     amazonSignInButton->SetActive(isAmazon);
 }
 
-Task<> SignInWithThirdPartyButton::SignIn() {
-    Popups::LoadingPopup::Open();
+/// True once it has ended, in whatever way.
+Task<bool> SignInWithThirdPartyButton::Ending() {
     engine::Answer<> answer;
     const Callback<> ended = answer;
     const auto succeeded = Authentication::UserSignedInSuccessfully.Add(
@@ -40,7 +40,12 @@ Task<> SignInWithThirdPartyButton::SignIn() {
     co_await answer;
     Authentication::UserSignedInSuccessfully.Remove(succeeded);
     Authentication::UserSignedInFailed.Remove(failed);
-    Popups::LoadingPopup::Disable();
+    co_return true;
+}
+
+Task<> SignInWithThirdPartyButton::SignIn() {
+    const bool hasEnded = co_await WhileLoading(Ending());
+    if (!hasEnded) Authentication::UserSignedInFailed("The phone's maker does not answer");
 }
 
 }

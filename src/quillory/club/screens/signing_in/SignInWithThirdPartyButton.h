@@ -16,6 +16,8 @@ protected:
     void OnEnable() override;
 
 private:
+    static Task<bool> Ending();
+
     Ref<engine::SceneObject> googleSignInButton;
     Ref<engine::SceneObject> appleSignInButton;
     Ref<engine::SceneObject> amazonSignInButton;

@@ -1,0 +1,77 @@
+#include "quillory/club/accounts/EmailConsents.h"
+
+#include "quillory/base/saved_data/Saved.h"
+#include "quillory/club/accounts/AuthenticationData.h"
+#include "quillory/club/accounts/server/DatabaseConnector.h"
+
+namespace Quillory::Subscription {
+
+namespace {
+
+/// One for each account.
+struct Decisions {
+    std::vector<LetterConsents> list;
+
+    auto Of(const std::string& pseudoId) {
+        return std::ranges::find(list, pseudoId, &LetterConsents::pseudoId);
+    }
+    void Fields(engine::FieldVisitor& field) { field("list", list); }
+};
+Saved<Decisions> unsent{"subscription_unsent_consents"};
+bool isSending = false;
+
+void Keep(const Decisions& decisions) {
+    unsent = decisions;
+    SavedData::Save();
+}
+
+void Show(bool promotions, bool newsletter) {
+    AuthenticationData::promotions_consent = promotions;
+    AuthenticationData::newsletter_consent = newsletter;
+}
+
+}
+
+void EmailConsents::Decide(bool promotions, bool newsletter) {
+    Forget();
+    Decisions decisions = unsent;
+    decisions.list.push_back(
+        {AuthenticationData::pseudo_id, AuthenticationData::display_email, promotions, newsletter});
+    Keep(decisions);
+    Show(promotions, newsletter);
+    SendUnsent();
+}
+
+void EmailConsents::Learn(bool promotions, bool newsletter) {
+    Decisions decisions = unsent;
+    const auto decided = decisions.Of(AuthenticationData::pseudo_id);
+    if (decided == decisions.list.end()) return Show(promotions, newsletter);
+    Show(decided->promotions, decided->newsletter);
+}
+
+Task<> EmailConsents::SendUnsent() {
+    if (std::exchange(isSending, true)) co_return;
+    // What the server is just telling may be older than the decision, which therefore waits.
+    while (DatabaseConnector::SilentSignInRunning()) co_await NextFrame;
+    for (std::size_t next = 0; next < unsent->list.size();) {
+        const LetterConsents sent = unsent->list[next];
+        const bool hasArrived = co_await DatabaseConnector::UpdateOmnisedContact(sent);
+        Decisions decisions = unsent;
+        if (!hasArrived) {
+            ++next;
+        } else if (std::erase(decisions.list, sent) > 0) {
+            Keep(decisions);
+        }
+    }
+    isSending = false;
+}
+
+void EmailConsents::Forget() {
+    Decisions decisions = unsent;
+    const auto decided = decisions.Of(AuthenticationData::pseudo_id);
+    if (decided == decisions.list.end()) return;
+    decisions.list.erase(decided);
+    Keep(decisions);
+}
+
+}

@@ -1,0 +1,86 @@
+// What a real server of the club has to promise, shown by the one on this machine.
+#include "quillory/club/accounts/AWSCognitoWrapper.h"
+#include "quillory/club/accounts/CognitoManager.h"
+#include "quillory/club/accounts/server/DatabaseConnector.h"
+#include "quillory/club/AccountStage.h"
+
+namespace Quillory::Subscription {
+namespace {
+
+using AmazonAWS::Cognito::CognitoManager;
+using testing::HasSubstr;
+using testing::Not;
+
+constexpr const char* ADA = "ada@example.com";
+constexpr int HOUR = 3600;
+
+class ClubServer : public AccountStage {
+protected:
+    ClubServer() { Start(); }
+
+    std::string Token(const std::string& password) {
+        return Await(AWSCognitoWrapper::RequestToken(ADA, password)).token;
+    }
+    std::string Page(const std::string& path) const {
+        return httplib::Client(publisher.Address()).Get(path)->body;
+    }
+};
+
+}
+
+TEST_F(ClubServer, LetsNobodyInBeforeTheAddressIsConfirmedAndWelcomesWhoConfirmsTwice) {
+    const auto signUp = Await(CognitoManager::SignUp("Ada@Example.com", "Secret-1", false, false));
+    AuthenticationData::pseudo_id = signUp.Data().UserSub;
+    EXPECT_FALSE(Await(DatabaseConnector::SignInSilently())->canLogin);
+    EXPECT_EQ(Token("Secret-1"), "");
+
+    const std::string link = "/club/confirm/" + CodeFor(ADA, "confirm") + "?email=Ada%40Example.com";
+    EXPECT_THAT(Page("/club/confirm/1?email=" + std::string(ADA)), HasSubstr("no longer works"));
+    for (int i = 0; i < 2; ++i) EXPECT_THAT(Page(link), HasSubstr("Your address is confirmed"));
+    EXPECT_TRUE(Await(AWSCognitoWrapper::Login("ADA@example.com", "Secret-1")));
+}
+
+TEST_F(ClubServer, TakesCodesForADayAndForTenTries) {
+    Register(ADA, "Secret-1");
+    const struct {
+        int tries, hours;
+        bool counts;
+    } cases[] = {{9, 0, true}, {10, 0, false}, {0, 23, true}, {0, 25, false}};
+    for (const auto& [tries, hours, counts] : cases) {
+        SCOPED_TRACE(testing::Message() << tries << " wrong tries, " << hours << " hours");
+        Await(CognitoManager::ForgotPassword(ADA));
+        for (int i = 0; i < tries; ++i) Await(CognitoManager::ConfirmForgotPassword(ADA, "Secret-2", "1"));
+        publisher.LetTimePass(hours * HOUR);
+        const std::string code = CodeFor(ADA, "reset");
+        EXPECT_EQ(Await(CognitoManager::ConfirmForgotPassword(ADA, "Secret-2", code)).Successfull(), counts);
+    }
+}
+
+TEST_F(ClubServer, EndsTokensWithTheirHourAndWithTheirPassword) {
+    Register(ADA, "Secret-1");
+    const std::string old = Token("Secret-1");
+    publisher.LetTimePass(HOUR + 1);
+    EXPECT_FALSE(Await(CognitoManager::GetUser(old)).Successfull());
+    const std::string stolen = Token("Secret-1");
+    const std::string own = Token("Secret-1");
+    EXPECT_TRUE(Await(CognitoManager::GetUser(stolen)).Successfull());
+    EXPECT_TRUE(Await(CognitoManager::ChangePassword(own, "Secret-1", "Secret-2")).Successfull());
+    EXPECT_FALSE(Await(CognitoManager::GetUser(stolen)).Successfull());
+}
+
+TEST_F(ClubServer, ForgetsAnAddressWithItsAccount) {
+    Register(ADA, "Secret-1");
+    ASSERT_THAT(Page("/club/letters"), HasSubstr(ADA));
+    ASSERT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
+    EXPECT_TRUE(Await(DatabaseConnector::DeleteEmailPassAccount(Token("Secret-1"))));
+    EXPECT_THAT(Page("/club/letters"), Not(HasSubstr(ADA)));
+}
+
+TEST_F(ClubServer, ShowsTheTermsThatAParentAccepts) {
+    const std::string site = engine::Settings::Text("publisher_site");
+    EXPECT_EQ(site, publisher.Address());
+    for (const char* path : {"/terms", "/terms/embeded"}) EXPECT_THAT(Page(path), HasSubstr("Terms of use"));
+    EXPECT_THAT(Page("/privacy_policy/embeded"), HasSubstr("Privacy policy"));
+}
+
+}
