@@ -93,6 +93,11 @@ const std::map<std::string, Floors> house{
       {"rooms"},
       {"DollhouseController", "touch"},
       {"DollhouseManager"}}},
+    {"tessary/dollhouse/animals",
+     {{"BodySwing", "OtherAnimals", "TemporaryAnimalEffect", "VisitedItem", "Water"},
+      {"DollhouseAnimal"},
+      {"AnimalDrag", "AnimalSkins", "states"},
+      {"DollhouseAnimalController"}}},
 };
 
 /// On which floor of its folder a file or folder stands; nothing where nobody has set floors.

@@ -12,6 +12,7 @@
 #include "tessary/collection/AnimalDataManager.h"
 #include "tessary/collection/AnimalSkeletonData.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
+#include "tessary/dollhouse/camera/DollhouseCameraController.h"
 #include "tessary/dollhouse/DollhouseController.h"
 #include "tessary/dollhouse/items/DollhouseItemBase.h"
 #include "tessary/dollhouse/items/props/ClickableBackgroundItemBase.h"
@@ -38,6 +39,7 @@ public:
             if (auto* house = root->Find<DollhouseController>()) {
                 Depths(*house);
                 Ways(*house);
+                WaysAtTheSides(*house);
                 Floors(*house);
                 for (const DollhouseFloor& floor : house->Floors())
                     for (const DollhouseFloorRoom& place : floor.rooms) Room(*place.room);
@@ -91,6 +93,23 @@ private:
                 Expect(point && std::abs(point->z - house.GetZFromY(point->y)) < ABOUT,
                        "the ways over the ground must lie on its slope");
             }
+    }
+
+    /// Thrown animals land anywhere in the camera's world, and have to walk on from there.
+    void WaysAtTheSides(const House& house) {
+        constexpr float FAR_OUT = 1000;
+        constexpr float HALF_AN_ANIMAL = 0.5f;
+        constexpr float ABOUT = 0.3f;
+        for (const float x : {-FAR_OUT, FAR_OUT}) {
+            engine::vec3 side = house.CameraController().GetClampedPosInBounds(
+                {x, 0, 0}, engine::vec2(HALF_AN_ANIMAL), engine::vec2(0));
+            const float far = house.GetYPosOnGround({0, 0, 0});
+            const float near = house.GetYPosOnGround({0, 0, -FAR_OUT});
+            side.y = (far + near) / 2;
+            side.z = house.GetZFromY(side.y);
+            Expect(house.GroundMesh().Nearest(side, ABOUT).has_value(),
+                   "the ways over the ground must be as wide as the xBounds of the camera");
+        }
     }
 
     void Floors(const HouseModel& house) {

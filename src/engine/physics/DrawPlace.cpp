@@ -7,21 +7,30 @@
 
 namespace engine {
 
+namespace {
+
+const SortingGroup* GroupOf(const SceneObject& object) {
+    const auto* group = object.Find<SortingGroup>();
+    return group && group->IsRunning() ? group : nullptr;
+}
+
+}
+
 DrawPlace::DrawPlace(const SceneObject& object) : depth(object.Position().z) {
     const SceneObject* at = &object;
-    const auto groupOf = [](const SceneObject& candidate) {
-        auto* group = candidate.Find<SortingGroup>();
-        return group && group->IsRunning() ? group : nullptr;
-    };
-    if (!groupOf(object)) {
-        auto* renderer = object.FindInChildren<Renderer>();
-        if (!renderer) return;
+    const Renderer* renderer = GroupOf(object) ? nullptr : object.FindInChildren<Renderer>();
+    while (at && !renderer && !GroupOf(*at)) {
+        at = at->Parent();
+        if (at) renderer = at->Find<Renderer>();
+    }
+    if (!at) return;
+    if (renderer) {
         levels.push_back({renderer->order, renderer->Object().Position().z});
         at = &renderer->Object();
     }
     isDrawn = true;
     for (; at; at = at->Parent()) {
-        const SortingGroup* group = groupOf(*at);
+        const SortingGroup* group = GroupOf(*at);
         if (!group) continue;
         levels.push_back({group->order, at->Position().z});
         if (group->isAtRoot) break;

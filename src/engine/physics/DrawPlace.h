@@ -11,8 +11,8 @@ class DrawPlace {
 public:
     explicit DrawPlace(const SceneObject& object);
 
-    /// By sorting groups from the outside in, then by order, then by depth. What draws nothing is behind
-    /// everything.
+    /// By sorting groups from the outside in, then by order, then by depth. What draws nothing lies where
+    /// the nearest object above it is drawn, and behind everything when there is none.
     bool IsInFrontOf(const DrawPlace& other) const;
 
 private:

@@ -16,8 +16,9 @@ public:
     /// In units a second, each second. Authored falls and throws read it, too.
     static vec3 Gravity();
 
-    /// The 2D colliders that hold a point, triggers included, front-most first by what their objects draw;
-    /// those that draw nothing come last. `limit` keeps the first ones.
+    /// The 2D colliders that hold a point, triggers included, front-most first by what their objects draw. An
+    /// area without a picture lies where the object above it is drawn, and last when that draws nothing
+    /// either. `limit` keeps the first ones.
     static std::vector<Collider2D*> CollidersAt(vec2 point,
                                                 std::size_t limit = std::numeric_limits<std::size_t>::max());
     /// Those that touch this one, in the order of waking.

@@ -28,7 +28,7 @@ constexpr float BUTTON_APPEAR_TIME = 0.3f;
 constexpr float DEFAULT_ZOOM_TIME = 1;
 /// The loading screen uncovers the house.
 constexpr float APPEAR_TIME = 0.5f;
-/// Eggs are looked at from near by.
+/// Eggs are looked at from near by, if they are not too many.
 constexpr float EGG_ZOOM_FRACTION = 0.05f;
 constexpr float DELAY_BEFORE_ROOMS = 1;
 /// Coins or stars cover the top of the screen.
@@ -145,7 +145,8 @@ Routine DollhouseController::PlayNewRooms() {
 }
 
 Routine DollhouseController::HatchEggs(float zoomTime, float delay) {
-    cameraController->ZoomTo(eggController->ZoomPos(), zoomTime, EGG_ZOOM_FRACTION);
+    const float forAll = cameraController->FractionForWidth(eggController->Bounds().size.x);
+    cameraController->ZoomTo(eggController->ZoomPos(), zoomTime, std::max(EGG_ZOOM_FRACTION, forAll));
     engine::Answer<> hatched;
     eggController->PlayHatchSequence(delay, hatched);
     co_await hatched;

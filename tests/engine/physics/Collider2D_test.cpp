@@ -116,6 +116,20 @@ TEST_F(Collider2DTest, TheFrontMostIsFoundFirstAndTheLimitKeepsIt) {
     EXPECT_THAT(NamesAt({0, 0}, 2), ElementsAre("InGroup", "Group"));
 }
 
+TEST_F(Collider2DTest, AnAreaWithoutAPictureLiesWhereItsOwnerIsDrawn) {
+    Make("Wall").Object().Add<SpriteRenderer>().order = 1;
+    SceneObject& chest = SceneObject::Create("Chest", &root);
+    chest.Add<SortingGroup>().order = 2;
+    SceneObject& flight = SceneObject::Create("Flight", &chest);
+    Make("InGroup", vec3(0), &chest);
+    flight.Add<SpriteRenderer>();
+    Make("Lid", vec3(0), &flight);
+    SceneObject& carpet = SceneObject::Create("Carpet", &root);
+    carpet.Add<SpriteRenderer>();
+    Make("Fringe", vec3(0), &carpet);
+    EXPECT_THAT(NamesAt({0, 0}), ElementsAre("Lid", "InGroup", "Wall", "Fringe"));
+}
+
 TEST_F(Collider2DTest, BothSidesHearOfAContact) {
     auto& item = Make("Item");
     item.isTrigger = true;

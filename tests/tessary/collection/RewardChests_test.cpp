@@ -80,6 +80,16 @@ TEST_F(RewardChests, MoveUpInPlaceOfBoughtPieces) {
     EXPECT_THAT(engine::Log::TakeLines(), Contains(HasSubstr("Not enough pieces to remove for d")));
 }
 
+TEST_F(RewardChests, OfALongerPlanAreGoneWhenItIsMadeAnew) {
+    SavePlan(std::vector<std::string>(60, "Pompkins/Nobody"));
+    Save("ChestRewardsSet", "0");
+    Start();
+    const int chests = Plan().GetHighestRewardIndex();
+    ASSERT_LT(chests, 60);
+    Restart();
+    EXPECT_EQ(Plan().GetHighestRewardIndex(), chests);
+}
+
 TEST_F(RewardChests, GoWithoutAnAnimalWhereNoneIsLeft) {
     Start();
     Animals().UnlockAnimal("Tinklets/Nelly");  // the only pink one that is to be won

@@ -145,6 +145,9 @@ void RewardDistrubutionGenerator::CheckChests() {
 void RewardDistrubutionGenerator::SaveChests() const {
     for (const auto& [index, chest] : chestRewards)
         SavedData::SetString(ChestKey(index), JoinSaved(chest, Separator));
+    // The plan before this one may have been longer.
+    for (int index = GetHighestRewardIndex() + 1; SavedData::HasKey(ChestKey(index)); ++index)
+        SavedData::DeleteKey(ChestKey(index));
     SavedData::SetInt(CHEST_REWARDS_SET_KEY, 1);
 }
 

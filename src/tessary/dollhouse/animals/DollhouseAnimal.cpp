@@ -12,12 +12,7 @@
 #include "tessary/collection/animals/SkeletonPool.h"
 #include "tessary/collection/AnimalSkeletonData.h"
 #include "tessary/debugging/TessaryDebugTab.h"
-#include "tessary/dollhouse/animals/DollhouseAnimalController.h"
-#include "tessary/dollhouse/animals/states/AirStates.h"
-#include "tessary/dollhouse/animals/states/AnimatedState.h"
-#include "tessary/dollhouse/animals/states/SpawnState.h"
-#include "tessary/dollhouse/animals/states/VisitStates.h"
-#include "tessary/dollhouse/animals/states/WalkStates.h"
+#include "tessary/dollhouse/animals/OtherAnimals.h"
 #include "tessary/dollhouse/animals/TemporaryAnimalEffect.h"
 #include "tessary/dollhouse/animals/VisitedItem.h"
 #include "tessary/dollhouse/animals/Water.h"
@@ -84,11 +79,12 @@ void DollhouseAnimal::Fields(engine::FieldVisitor& field) {
 // --- how it comes and goes ---------------------------------------------------------------------------
 
 void DollhouseAnimal::OnWake() {
-    animalController = Object().FindInAncestors<DollhouseAnimalController>();
+    otherAnimals = Object().FindInAncestors<OtherAnimals>();
+    home = Object().Parent();
     dollhouseController = Object().FindInAncestors<Dollhouse::House>();
 }
 
-void DollhouseAnimal::SetUpAnimal(Asset<Collection::AnimalData> newData, RoomModel* room,
+void DollhouseAnimal::SetUpAnimal(Asset<Collection::AnimalData> newData, States newStates, RoomModel* room,
                                   std::optional<vec3> customPos) {
     data = std::move(newData);
     animalKey = data->FullKey();
@@ -99,7 +95,7 @@ void DollhouseAnimal::SetUpAnimal(Asset<Collection::AnimalData> newData, RoomMod
     const auto ownVoice = std::ranges::find(voices, data->Species, &AnimalVoice::species);
     if (ownVoice != voices.end()) voice = *ownVoice;
     StartCooldowns();
-    SetStates(MakeStates());
+    SetStates(std::move(newStates));
     stateMachine.StateChanged.Add(this, [this](IState*, IState*) { OnStateChanged(); });
 
     if (room) {
@@ -117,23 +113,6 @@ void DollhouseAnimal::SetUpAnimal(Asset<Collection::AnimalData> newData, RoomMod
         SetState(Thrown);
     }
     UpdateSize();
-}
-
-AnimalModel::States DollhouseAnimal::MakeStates() {
-    using Bundle = Shared::AnimalAnimBundle;
-    return {std::make_unique<AnimatedState>(*this, Bundle::Idle, vec2(1, 6), std::vector{Walk, WalkOnGround}),
-            std::make_unique<WalkState>(*this),
-            std::make_unique<WalkOnGroundState>(*this),
-            std::make_unique<JumpState>(*this),
-            std::make_unique<DragState>(*this),
-            std::make_unique<FallState>(*this, fallSpeed),
-            std::make_unique<ThrownState>(*this, weight, maxThrowVelocity),
-            std::make_unique<SpawnState>(*this),
-            std::make_unique<InteractWithItemState>(*this),
-            std::make_unique<InsideDoorState>(*this),
-            std::make_unique<AnimatedState>(*this, Bundle::Happy, vec2(2, 4),
-                                            std::vector{Idle, Walk, WalkOnGround}),
-            std::make_unique<InsidePoolState>(*this)};
 }
 
 void DollhouseAnimal::TakeBody() {
@@ -317,7 +296,7 @@ void DollhouseAnimal::SetParent(SceneObject& parent) {
 }
 
 void DollhouseAnimal::ResetParent() {
-    Object().SetParent(&animalController->Object());
+    Object().SetParent(home.Get());
     Object().SetRotation({1, 0, 0, 0});
 }
 
@@ -332,7 +311,8 @@ void DollhouseAnimal::EnableSortingGroup(bool enable) {
 }
 
 void DollhouseAnimal::TryDestroyEffect() {
-    if (auto* effect = FindEffect<TemporaryAnimalEffect>(); effect && effect->IsTimed()) effect->StopEffect();
+    for (auto* effect : Object().FindAllInChildren<TemporaryAnimalEffect>())
+        if (effect->IsTimed()) effect->StopEffect();
 }
 
 }

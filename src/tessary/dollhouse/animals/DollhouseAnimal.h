@@ -15,8 +15,8 @@ class SortingGroup;
 
 namespace Tessary::Dollhouse {
 
-class DollhouseAnimalController;
 class House;
+class OtherAnimals;
 class VisitedItem;
 
 /// What an animal says to the child's hand.
@@ -35,9 +35,11 @@ struct AnimalVoice {
 class DollhouseAnimal : public Component, public AnimalModel, public Quillory::IDraggable {
 public:
     // --- how it comes and goes -------------------------------------------------------------------
-    /// Once, after it was made below its controller: in a room, at a place on the ground, or, without
-    /// either, falling into the picture.
-    void SetUpAnimal(Asset<Collection::AnimalData> newData, RoomModel* room, std::optional<vec3> customPos);
+    using AnimalModel::States;
+    /// Once, after it was made below the object of all animals: in a room, at a place on the ground, or,
+    /// without either, falling into the picture.
+    void SetUpAnimal(Asset<Collection::AnimalData> newData, States newStates, RoomModel* room,
+                     std::optional<vec3> customPos);
     /// Leaves its room and hides until `SpawnInRoom`.
     void PrepareForSpawning();
     /// Appears where it is, with a room or without.
@@ -58,7 +60,7 @@ public:
     engine::CapsuleCollider2D& Collider() const { return *capsuleCollider; }
 
     Dollhouse::House& Controller() const { return *dollhouseController; }
-    DollhouseAnimalController& AnimalController() const { return *animalController; }
+    const OtherAnimals& Others() const { return *otherAnimals; }
     const HouseModel& House() const override;
     vec3 Position() const override { return Object().Position(); }
     engine::Bounds Body() const override;
@@ -69,6 +71,11 @@ public:
     // --- for states and items --------------------------------------------------------------------
     /// Units a second.
     float WalkSpeed() const { return walkSpeed; }
+    /// How fast it falls when it is put down.
+    float FallSpeed() const { return fallSpeed; }
+    /// How much it feels of gravity when it is thrown.
+    float Weight() const { return weight; }
+    float MaxThrowVelocity() const { return maxThrowVelocity; }
     /// Beside its own size and that of its depth; 0 hides it.
     float ScaleMultiplier = 1;
     /// Follows by itself in every frame.
@@ -113,11 +120,11 @@ public:
     Effect& PutOnHead(const Effect& prefab, float seconds) {
         if (auto* worn = FindEffect<Effect>()) worn->StopEffect();
         Effect& effect = engine::Instantiate(prefab, &Object());
-        effect.FollowAnimal(*this, headTopBone);
+        effect.FollowAnimal(Object(), *skeletonAnimation, headTopBone);
         effect.SetDestroyTimer(seconds);
         return effect;
     }
-    /// What an item has left on it disappears.
+    /// All that items have left on it disappears.
     void TryDestroyEffect();
 
     // --- the child's finger ----------------------------------------------------------------------
@@ -141,7 +148,6 @@ protected:
     void OnContactStayed(const engine::Contact& contact) override;
 
 private:
-    States MakeStates();
     void TakeBody();
     void TryMeetItem(const SceneObject& object, bool hasBegun);
     void OnStateChanged();
@@ -157,16 +163,16 @@ private:
     std::vector<AnimalVoice> voices;
     Asset<engine::AudioClip> thrownSfx;
     float walkSpeed = 2;
-    /// How fast it falls when it is put down.
     float fallSpeed = 2;
-    /// How much it feels of gravity when it is thrown.
     float weight = 1;
     /// How closely its speed follows that of the finger.
     float dragSpeed = 20;
     /// Units a second by which it comes closer while it hangs from the finger.
     float zAxisDragSpeed = 4;
 
-    Ref<DollhouseAnimalController> animalController;
+    Ref<OtherAnimals> otherAnimals;
+    /// Below which it lives when it uses nothing.
+    Ref<SceneObject> home;
     Ref<Dollhouse::House> dollhouseController;
     Asset<Collection::AnimalData> data;
     Ref<engine::SkeletonRenderer> skeletonAnimation;

@@ -11,13 +11,13 @@
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
+#include "tessary/dollhouse/animals/states/AnimalStates.h"
 #include "tessary/dollhouse/camera/DollhouseCameraController.h"
 #include "tessary/dollhouse/House.h"
 #include "tessary/dollhouse/kaps/DollhouseKap.h"
 #include "tessary/dollhouse/rules/RoomModel.h"
 #include "tessary/effects/VfxPools.h"
 #include "tessary/shared/progress/CollageUnlockAnimalData.h"
-#include "tessary/shared/transitions/SceneTransitionManager.h"
 
 namespace Tessary::Dollhouse {
 
@@ -60,21 +60,12 @@ void DollhouseAnimalController::Fields(engine::FieldVisitor& field) {
     field("groundSpawnTopPos", groundSpawnTopPos);
 }
 
-void DollhouseAnimalController::OnWake() {
-    Listen(Shared::SceneTransitionManager::SceneTransitionOutEvent,
-           &DollhouseAnimalController::SaveRoomAnimals);
-}
-
 // --- who is there ------------------------------------------------------------------------------------
 
 void DollhouseAnimalController::LoadAnimals() {
-    const auto stayed = std::exchange(roomAnimals, std::nullopt);
     AnimalDataList loaded = HatchedAndClaimedAnimals();
     // When there are too many, each has its turn.
     Random::Shuffle(loaded);
-    if (stayed)
-        std::ranges::stable_partition(
-            loaded, [&](const auto& animal) { return stayed->contains(animal->FullKey()); });
     loaded.resize(std::min(loaded.size(), static_cast<std::size_t>(maxAnimalsCount)));
 
     const auto rooms = dollhouseController->UnlockedRooms();
@@ -83,21 +74,9 @@ void DollhouseAnimalController::LoadAnimals() {
     });
     const bool hasSpaceForAll = static_cast<int>(loaded.size()) < capacity;
     for (const auto& animal : loaded) {
-        RoomModel* room = nullptr;
-        if (!stayed) {
-            room = TryGetRandomRoomToSpawnAnimalIn(hasSpaceForAll);
-        } else if (const auto found = stayed->find(animal->FullKey()); found != stayed->end()) {
-            room = dollhouseController->TryGetRoom(found->second);
-            if (room && !room->IsUnlocked()) room = nullptr;
-        }
+        RoomModel* const room = TryGetRandomRoomToSpawnAnimalIn(hasSpaceForAll);
         SpawnAnimal(animal, room, room ? std::nullopt : dollhouseController->TryGetRandomPointOnGround());
     }
-}
-
-void DollhouseAnimalController::SaveRoomAnimals() {
-    roomAnimals.emplace();
-    for (const auto& animal : animals)
-        if (animal->TargetRoom) roomAnimals->emplace(animal->AnimalKey(), animal->TargetRoom->RoomType());
 }
 
 AnimalDataList DollhouseAnimalController::GetUnhatchedAnimalData() {
@@ -110,7 +89,7 @@ AnimalDataList DollhouseAnimalController::GetUnhatchedAnimalData() {
 DollhouseAnimal& DollhouseAnimalController::SpawnAnimal(const Asset<Collection::AnimalData>& data,
                                                         RoomModel* room, std::optional<vec3> place) {
     DollhouseAnimal& animal = engine::Instantiate(*animalPrefab, &Object());
-    animal.SetUpAnimal(data, room, place);
+    animal.SetUpAnimal(data, MakeAnimalStates(animal), room, place);
     animals.emplace_back(animal);
     return animal;
 }

@@ -2,28 +2,22 @@
 #include <map>
 
 #include "tessary/collection/AnimalData.h"
-#include "tessary/shared/world/DollhouseRoomType.h"
-#include "tessary/Tessary.h"
-
-namespace Tessary {
-class AnimalVfxPool;
-}
+#include "tessary/dollhouse/animals/OtherAnimals.h"
 
 namespace Tessary::Dollhouse {
 
-class DollhouseAnimal;
 class DollhouseKap;
 class House;
 class RoomModel;
 
 /// All animals of the house, which live below its object: who is there when the child comes in, and how
 /// others join them. When there are too many, the oldest one that nobody sees leaves.
-class DollhouseAnimalController : public Component {
+class DollhouseAnimalController : public Component, public OtherAnimals {
 public:
     /// A hatched animal has been put on the ground.
     Event<DollhouseAnimal&> OnAnimalHatched;
 
-    /// Where the child left them, or else spread over the open rooms and the ground.
+    /// Spread anew over the open rooms, and over the ground when these are full.
     void LoadAnimals();
     /// Those that wait in their eggs.
     static Collection::AnimalDataList GetUnhatchedAnimalData();
@@ -40,20 +34,12 @@ public:
     /// Those that stand or walk.
     void TrySetHappyState();
 
-    /// The nearest one that stands beside it, nothing for one that is alone.
-    const DollhouseAnimal* TryGetNeighbour(const DollhouseAnimal& animal) const;
-
-    AnimalVfxPool& VfxPool() const { return *animalVfxPool; }
+    const DollhouseAnimal* TryGetNeighbour(const DollhouseAnimal& animal) const override;
+    AnimalVfxPool& VfxPool() const override { return *animalVfxPool; }
 
     void Fields(engine::FieldVisitor& field) override;
 
-protected:
-    void OnWake() override;
-
 private:
-    /// Those that stay where they were in this run.
-    using AnimalRooms = std::map<std::string, DollhouseRoomType>;
-
     /// Without a room or a place it falls into the picture.
     DollhouseAnimal& SpawnAnimal(const Asset<Collection::AnimalData>& data, RoomModel* room,
                                  std::optional<vec3> place = {});
@@ -69,7 +55,6 @@ private:
     vec3 GetLandingOnGround(std::optional<vec2> eggsX) const;
     void TryToPlaceSomeAnimalsInsideDollhouse();
     void AdjustAnimalPositionsOnGround();
-    void SaveRoomAnimals();
 
     Ref<House> dollhouseController;
     Ref<DollhouseAnimal> animalPrefab;
@@ -83,8 +68,6 @@ private:
     std::vector<Ref<DollhouseAnimal>> animals;
     /// On their way, by the animal's key.
     std::map<std::string, Ref<DollhouseKap>> summonedAnimalKaps;
-    /// Nothing until the house was left for the first time.
-    static inline std::optional<AnimalRooms> roomAnimals;
 };
 
 }

@@ -3,7 +3,6 @@
 #include "engine/animation/BoneFollower.h"
 #include "engine/animation/SkeletonRenderer.h"
 #include "engine/time/Time.h"
-#include "tessary/dollhouse/animals/DollhouseAnimal.h"
 
 namespace Tessary::Dollhouse {
 
@@ -12,9 +11,10 @@ void TemporaryAnimalEffect::Fields(engine::FieldVisitor& field) {
     field("boneFollower", boneFollower);
 }
 
-void TemporaryAnimalEffect::FollowAnimal(DollhouseAnimal& animal, const std::string& boneToFollow) {
-    Object().SetParent(&animal.Object());
-    boneFollower->Follow(&animal.SkeletonAnimation(), boneToFollow);
+void TemporaryAnimalEffect::FollowAnimal(SceneObject& animal, engine::SkeletonRenderer& body,
+                                         const std::string& boneToFollow) {
+    Object().SetParent(&animal);
+    boneFollower->Follow(&body, boneToFollow);
 }
 
 void TemporaryAnimalEffect::OnUpdate() {

@@ -3,18 +3,17 @@
 
 namespace engine {
 class BoneFollower;
+class SkeletonRenderer;
 }
 
 namespace Tessary::Dollhouse {
-
-class DollhouseAnimal;
 
 /// Something that an item leaves on an animal for a while: foam, a flower, a spell. It goes with its animal,
 /// and when that is switched off it is gone.
 class TemporaryAnimalEffect : public Component {
 public:
     /// Hangs it below the animal, at one of its bones.
-    void FollowAnimal(DollhouseAnimal& animal, const std::string& boneToFollow);
+    void FollowAnimal(SceneObject& animal, engine::SkeletonRenderer& body, const std::string& boneToFollow);
     void PlayEffect(Action onEffectApplied = {}) { PlayEffectAnimation(std::move(onEffectApplied)); }
     /// It stops by itself after so many seconds.
     void SetDestroyTimer(float time) { destroyTimer = time; }

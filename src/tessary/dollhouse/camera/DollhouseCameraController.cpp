@@ -101,6 +101,11 @@ float DollhouseCameraController::GetOrthoSize(float fraction) const {
     return engine::Mix(orthoSizeMinMax.x, orthoSizeMinMax.y, std::clamp(fraction, 0.0f, 1.0f));
 }
 
+float DollhouseCameraController::FractionForWidth(float width) const {
+    const float orthoSize = width / 2 / camera->Aspect();
+    return std::clamp((orthoSize - orthoSizeMinMax.x) / (orthoSizeMinMax.y - orthoSizeMinMax.x), 0.0f, 1.0f);
+}
+
 vec3 DollhouseCameraController::GetClampedPos(vec3 position, float orthoSize) const {
     return {Within(position.x, xBounds, camera->Aspect() * orthoSize), Within(position.y, yBounds, orthoSize),
             centerPos.z - orthoSizeFraction * zoomOutDistance};

@@ -35,6 +35,8 @@ public:
     vec2 YBounds() const { return yBounds; }
     /// Half the height of the closest look.
     float GetMinOrthoSize() const { return orthoSizeMinMax.x; }
+    /// The closest look that is so wide.
+    float FractionForWidth(float width) const;
 
     /// Where the house is to be looked at when nothing else is asked for.
     vec3 ZoomCenterPos{0};

@@ -86,7 +86,8 @@ void ChestAd::OnInputStateChanged(bool isTouchEnabled) {
 // --- flying ------------------------------------------------------------------------------------------------
 
 float ChestAd::FlightHeight() const {
-    const float height = cameraController->GetCamera().Object().Position().y + cameraOffsetY;
+    const engine::Camera& camera = cameraController->GetCamera();
+    const float height = camera.Object().Position().y + cameraOffsetY * camera.size;
     return std::clamp(height, boundsY.x, boundsY.y);
 }
 

@@ -64,7 +64,7 @@ private:
     engine::Curve sizeCurve;
     float amplitude = 0;
     float amplitudeChangeTime = 1;
-    /// From the middle of the view.
+    /// From the middle of the view, in halves of its height: there are no buttons.
     float cameraOffsetY = 0;
     /// Units a second.
     float moveSpeed = 1;

@@ -23,7 +23,7 @@ constexpr float ANIMAL_Z_OFFSET = 0.05f;
 
 /// Two rows, the second one shorter by an egg.
 void FitGrid(Shared::HexPlacementSettings& grid, int eggCount, int perRow) {
-    if (const int half = eggCount / 2; eggCount > 2 * perRow - 1) perRow = 2 * (half - half % 2);
+    perRow = std::max(perRow, eggCount / 2 + 1);
     grid.maxHexCountPerRow = perRow;
     grid.hexCount = 2 * perRow - 1;
 }

@@ -6,8 +6,8 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/objects/routines/Tween.h"
 #include "engine/time/Random.h"
-#include "engine/ui/Image.h"
 #include "quillory/base/saved_data/SavedData.h"
+#include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/view/CollectionViewController.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
 #include "tessary/dollhouse/animals/DollhouseAnimalController.h"
@@ -41,6 +41,16 @@ constexpr float STAR_SCALE = 1.4f;
 constexpr float STAR_DISTANCE = 3;
 constexpr float BAR_SHOW_TIME = 0.3f;
 constexpr float REFRESH_SPRITE_SCALE = 0.85f;
+/// In saved data, where boosters have their own numbers.
+constexpr int REFRESH = -1;
+
+bool HaveAllAnimalsHatched() {
+    const Collection::AnimalManager& manager = *Collection::AnimalManager::Instance;
+    return DollhouseAnimalController::GetUnhatchedAnimalData().empty() &&
+           std::ranges::all_of(manager.GetAllAnimalsData(), [&](const auto& animal) {
+               return manager.IsAnimalUnlocked(animal->FullKey());
+           });
+}
 
 }
 
@@ -89,10 +99,10 @@ void RewardStarManager::OnEnable() {
 void RewardStarManager::OnStart() {
     Load();
     usedItems.Load();
+    FillWithLastStar();
     ShowProgress();
-    Bar().SetBarFillAmount(FilledShare());
     // The bar was full when the game ended, before it had given anything.
-    if (collectedStarCount >= currentRequiredStarAmount) OnBarFillEnd();
+    OnBarFillEnd();
 }
 
 RewardStarBar& RewardStarManager::Bar() const {
@@ -100,7 +110,8 @@ RewardStarBar& RewardStarManager::Bar() const {
 }
 
 float RewardStarManager::FilledShare() const {
-    return static_cast<float>(collectedStarCount) / static_cast<float>(currentRequiredStarAmount);
+    return std::min(static_cast<float>(collectedStarCount) / static_cast<float>(currentRequiredStarAmount),
+                    1.0f);
 }
 
 // --- stars -------------------------------------------------------------------------------------------------
@@ -143,9 +154,16 @@ void RewardStarManager::CompleteAllActiveStarsImmediately() {
 }
 
 void RewardStarManager::FinishAll(bool collect) {
-    // Each of them changes the list.
-    for (const auto& star : std::exchange(activeStars, {}))
+    // Each of them leaves the list, and may take the others along.
+    while (!activeStars.empty()) {
+        const Ref<RoomRewardStar> star = activeStars.back();
+        activeStars.pop_back();
         if (star) star->FinalizeCollection(collect);
+    }
+}
+
+void RewardStarManager::RemoveStarFromActiveList(const RoomRewardStar& star) {
+    std::erase_if(activeStars, [&](const auto& active) { return !active || active == &star; });
 }
 
 vec3 RewardStarManager::GetStarBarTargetPos() const {
@@ -158,24 +176,31 @@ void RewardStarManager::PlayStarBarCollectParticles() {
 
 void RewardStarManager::IncreaseStarCount() {
     ++collectedStarCount;
+    FillWithLastStar();
     Save();
-    ShowProgress();
-    std::erase_if(activeStars, [](const auto& star) { return !star || star->IsDoomed(); });
-    Bar().AnimateToFillAmount(std::min(FilledShare(), 1.0f), {this, &RewardStarManager::OnBarFillEnd});
+    if (!engine::IsRunning(giving)) {
+        Bar().SetBarTextAmount(collectedStarCount, currentRequiredStarAmount);
+        Bar().AnimateToFillAmount(FilledShare(), {this, &RewardStarManager::OnBarFillEnd});
+    }
     if (collectedStarCount == currentRequiredStarAmount) FinishAll(false);
+}
+
+void RewardStarManager::FillWithLastStar() {
+    if (collectedStarCount > 0 && activeStars.empty() && HaveAllAnimalsHatched())
+        collectedStarCount = std::max(collectedStarCount, currentRequiredStarAmount);
 }
 
 // --- what was saved ----------------------------------------------------------------------------------------
 
 void RewardStarManager::Load() {
-    int reward = 0;
+    int saved = 0;
     int collected = 0;
     int required = 0;
-    const std::string saved = SavedData::GetString(REWARD_STAR_DATA_SAVEDATA_KEY, "");
-    if (std::sscanf(saved.c_str(), "%9d|%9d|%9d", &reward, &collected, &required) == 3 && required > 0 &&
+    const std::string data = SavedData::GetString(REWARD_STAR_DATA_SAVEDATA_KEY, "");
+    if (std::sscanf(data.c_str(), "%9d|%9d|%9d", &saved, &collected, &required) == 3 && required > 0 &&
         collected >= 0 &&
-        (reward == REFRESH || boosterData->GetBoosterData(static_cast<BoosterType>(reward)))) {
-        rewardType = reward;
+        (saved == REFRESH || boosterData->GetBoosterData(static_cast<BoosterType>(saved)))) {
+        if (saved != REFRESH) reward = static_cast<BoosterType>(saved);
         collectedStarCount = collected;
         currentRequiredStarAmount = required;
         return;
@@ -185,7 +210,8 @@ void RewardStarManager::Load() {
 }
 
 void RewardStarManager::Save() const {
-    SavedData::SetString(REWARD_STAR_DATA_SAVEDATA_KEY, std::to_string(rewardType) + "|" +
+    const int saved = reward ? static_cast<int>(*reward) : REFRESH;
+    SavedData::SetString(REWARD_STAR_DATA_SAVEDATA_KEY, std::to_string(saved) + "|" +
                                                             std::to_string(collectedStarCount) + "|" +
                                                             std::to_string(currentRequiredStarAmount));
 }
@@ -200,62 +226,60 @@ int RewardStarManager::RequiredAmountForOpenRooms() const {
 
 void RewardStarManager::SetNewRewardRandom() {
     const BoosterData* booster = boosterData->TryGetRandomUnlockedBooster();
-    rewardType = booster ? static_cast<int>(booster->BoosterType()) : REFRESH;
+    reward = booster ? Reward(booster->BoosterType()) : Reward();
     Save();
 }
 
-Asset<engine::Sprite> RewardStarManager::GetRewardSprite(int reward) const {
-    return reward == REFRESH ? HexGameRefreshSprite
-                             : boosterData->GetBoosterData(static_cast<BoosterType>(reward))->Icon();
+Asset<engine::Sprite> RewardStarManager::GetRewardSprite(Reward shown) const {
+    return shown ? boosterData->GetBoosterData(*shown)->Icon() : HexGameRefreshSprite;
 }
 
 void RewardStarManager::ShowProgress() {
-    Bar().SetRewardSprite(GetRewardSprite(rewardType), rewardType == REFRESH ? REFRESH_SPRITE_SCALE : 1);
+    Bar().SetRewardSprite(GetRewardSprite(reward), reward ? 1 : REFRESH_SPRITE_SCALE);
     Bar().SetBarTextAmount(collectedStarCount, currentRequiredStarAmount);
+    Bar().SetBarFillAmount(FilledShare());
 }
 
 // --- a full bar --------------------------------------------------------------------------------------------
 
 void RewardStarManager::OnBarFillEnd() {
-    if (collectedStarCount < currentRequiredStarAmount) return;
-    collectedStarCount -= currentRequiredStarAmount;
-    Bar().SetBarFillAmount(FilledShare());
-    Run(GiveReward());
+    if (!engine::IsRunning(giving)) giving = Run(GiveRewards());
 }
 
-Routine RewardStarManager::GiveReward() {
-    // It belongs to the player before anything is shown.
-    const int reward = rewardType;
-    const auto booster = static_cast<BoosterType>(reward);
-    const int countBefore =
-        reward == REFRESH ? RefreshCount::Get() : AllBoostersData::GetBoosterCount(booster);
-    if (reward == REFRESH) {
-        RefreshCount::Add(1);
-    } else {
-        AllBoostersData::AddBooster(booster, 1);
+Routine RewardStarManager::GiveRewards() {
+    while (collectedStarCount >= currentRequiredStarAmount) {
+        // It belongs to the player before anything is shown.
+        const Reward given = reward;
+        const int countBefore = given ? AllBoostersData::GetBoosterCount(*given) : RefreshCount::Get();
+        if (given) {
+            AllBoostersData::AddBooster(*given, 1);
+        } else {
+            RefreshCount::Add(1);
+        }
+        collectedStarCount -= currentRequiredStarAmount;
+        SetNewRewardRandom();
+
+        // First the child sees the last egg hatch and the rooms that open.
+        co_await engine::Until([this] { return dollhouseController->IsTouchEnabled(); });
+        canvas->PopupsController().HideActivePopup();
+        if (!canvas->CollectionView().IsShown()) co_await ShowReward(given, countBefore);
+        // Others may have arrived in the meantime.
+        ShowProgress();
     }
-    SetNewRewardRandom();
-
-    // First the child sees the last egg hatch and the rooms that open.
-    co_await engine::Until([this] { return dollhouseController->IsTouchEnabled(); });
-    canvas->PopupsController().HideActivePopup();
-    if (!canvas->CollectionView().IsShown()) co_await ShowReward(reward, countBefore);
-    ShowProgress();
 }
 
-Routine RewardStarManager::ShowReward(int reward, int countBefore) {
+Routine RewardStarManager::ShowReward(Reward given, int countBefore) {
     constexpr float FLIGHT_TIME = 0.5f;
     constexpr float SCALE_IN_THE_MIDDLE = 2;
     canvas->SetButtonInteraction(false);
     const Ref<SceneObject> picture = Bar().TakeOutReward();
-    // The bar may show the next one already.
-    picture->Get<engine::Image>().SetSprite(GetRewardSprite(reward));
+    ShowProgress();
     const vec3 middle(vec2(engine::Screen::Size()) / 2.0f, 0);
     Tween::Scale(*picture, picture->LocalScale() * SCALE_IN_THE_MIDDLE, FLIGHT_TIME,
                  {.easing = engine::Ease::OutCubic});
     co_await Tween::Move(*picture, middle, FLIGHT_TIME, {.easing = engine::Ease::OutCubic});
     engine::Answer<> closed;
-    ShowCountPopup(reward, countBefore, closed);
+    ShowCountPopup(given, countBefore, closed);
     co_await closed;
     canvas->SetButtonInteraction(true);
 
@@ -269,14 +293,14 @@ Routine RewardStarManager::ShowReward(int reward, int countBefore) {
     picture->Destroy();
 }
 
-void RewardStarManager::ShowCountPopup(int reward, int countBefore, Action onClosed) {
+void RewardStarManager::ShowCountPopup(Reward given, int countBefore, Action onClosed) {
     Shared::UI::PopupsController& popups = canvas->PopupsController();
-    if (reward == REFRESH) {
+    if (given) {
+        popups.ShowPopup<Shared::UI::BoosterCountPopup>(PopupType::BoosterCount)
+            ->InitCountIncrease(GetRewardSprite(given), countBefore, 1, {}, std::move(onClosed));
+    } else {
         popups.ShowPopup<Shared::UI::RefreshCountPopup>(PopupType::RefreshCount)
             ->InitRefreshCountIncrease(countBefore, 1, {}, std::move(onClosed));
-    } else {
-        popups.ShowPopup<Shared::UI::BoosterCountPopup>(PopupType::BoosterCount)
-            ->InitCountIncrease(GetRewardSprite(reward), countBefore, 1, {}, std::move(onClosed));
     }
 }
 

@@ -50,6 +50,8 @@ public:
     // --- for stars -------------------------------------------------------------------------------
     /// One has arrived.
     void IncreaseStarCount();
+    /// Before it counts, or without.
+    void RemoveStarFromActiveList(const RoomRewardStar& star);
     /// In the world, at depth 0.
     vec3 GetStarBarTargetPos() const;
     void PlayStarBarCollectParticles();
@@ -65,29 +67,33 @@ protected:
     void OnUpdate() override { usedItems.Update(); }
 
 private:
-    /// Otherwise a number of `BoosterType`.
-    static constexpr int REFRESH = -1;
+    /// What a full bar gives: a booster, or a refresh without one.
+    using Reward = std::optional<BoosterType>;
 
     RewardStarBar& Bar() const;
     float FilledShare() const;
     RoomRewardStar& GetNewRewardStar(bool is2D);
     void OnAnimalHatched(DollhouseAnimal& animal);
     void FinishAll(bool collect);
+    /// The last animal has hatched and its star has arrived: it fills what is left of the bar, which would
+    /// promise a present for ever.
+    void FillWithLastStar();
 
     void Load();
     void Save() const;
     void SetNewRewardRandom();
     int RequiredAmountForOpenRooms() const;
-    Asset<engine::Sprite> GetRewardSprite(int reward) const;
+    Asset<engine::Sprite> GetRewardSprite(Reward shown) const;
+    /// All of the bar at once: present, number and filling.
     void ShowProgress();
 
     void OnBarFillEnd();
-    Routine GiveReward();
-    /// The reward's picture comes into the middle of the screen, where it is counted, and flies into the play
-    /// button.
-    Routine ShowReward(int reward, int countBefore);
+    Routine GiveRewards();
+    /// The present's picture comes into the middle of the screen, where it is counted, and flies into the
+    /// play button.
+    Routine ShowReward(Reward given, int countBefore);
     /// Counts the present up, before the child's eyes.
-    void ShowCountPopup(int reward, int countBefore, Action onClosed);
+    void ShowCountPopup(Reward given, int countBefore, Action onClosed);
 
     Ref<House> dollhouseController;
     Ref<DollhouseAnimalController> animalController;
@@ -101,9 +107,11 @@ private:
     Asset<AllBoostersData> boosterData;
     Asset<engine::Sprite> HexGameRefreshSprite;
 
-    int rewardType = REFRESH;
+    Reward reward;
     int collectedStarCount = 0;
     int currentRequiredStarAmount = 1;
+    /// While it runs, the bar stands full until its present comes.
+    RoutineHandle giving;
     std::vector<Ref<RoomRewardStar>> activeStars;
     UsedStarItems usedItems;
 };

@@ -132,6 +132,7 @@ void RoomRewardStar::FinalizeCollection(bool collect) {
     look->SetActive(false);
     trailParticles->StopEmitting();
     collectionParticles->StopEmitting();
+    manager->RemoveStarFromActiveList(*this);
     if (collect) manager->IncreaseStarCount();
     if (IsRunning()) Run(Vanish());
 }

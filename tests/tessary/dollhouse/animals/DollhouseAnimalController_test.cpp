@@ -37,33 +37,50 @@ protected:
     }
 };
 
-TEST_F(AnimalsOfTheHouse, FillRoomsAndStayWhereTheChildLeftThem) {
-    Enter(24);
-    EXPECT_EQ(Animals().size(), 24u);
-    std::map<std::string, DollhouseRoomType> rooms;
-    for (const RoomModel* room : house->UnlockedRooms()) {
-        int count = 0;
-        for (const DollhouseAnimal* animal : Animals()) count += animal->TargetRoom == room;
-        EXPECT_LE(count, room->TargetAnimalCount() + 2) << "they may have walked since";
+TEST_F(AnimalsOfTheHouse, FillTheRoomsAtEveryVisit) {
+    Enter(14);
+    for (int visit = 0; visit < 5; ++visit) {
+        for (const DollhouseAnimal* animal : Animals())
+            EXPECT_FALSE(house->IsOnTheGround(animal->Position())) << "visit " << visit;
+        RunFor(20);
+        GoTo(Shared::Scene::TitleScreen);
+        GoTo(Shared::Scene::Dollhouse);
+        house = engine::Scenes::Find<DollhouseController>();
     }
-    RunFor(10);
-    for (const DollhouseAnimal* animal : Animals())
-        if (animal->TargetRoom) rooms[animal->AnimalKey()] = animal->TargetRoom->RoomType();
+}
 
-    GoTo(Shared::Scene::TitleScreen);
-    Shared::SceneTransitionManager::Instance->LoadScene(Shared::Scene::Dollhouse, false);
-    while (!engine::Scenes::Find<DollhouseAnimal>()) {
-        RunFrames(1);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+/// Far beyond where animals walk by themselves.
+TEST_F(AnimalsOfTheHouse, ComeBackFromWhereverTheyAreThrown) {
+    Enter(10);
+    float side = 1;
+    for (DollhouseAnimal* animal : Animals()) {
+        side = -side;
+        animal->SetState(Idle);
+        animal->Object().SetPosition({side * 9, -3, 0});
+        animal->Velocity = {side * 12, 3, 0};
+        animal->SetState(Thrown);
     }
-    house = engine::Scenes::Find<DollhouseController>();
-    int moved = 0;
-    for (const DollhouseAnimal* animal : Animals()) {
-        const auto room = rooms.find(animal->AnimalKey());
-        moved += (room != rooms.end()) != static_cast<bool>(animal->TargetRoom) ||
-                 (animal->TargetRoom && animal->TargetRoom->RoomType() != room->second);
+    RunFor(2);
+    std::vector<DollhouseAnimal*> lost = Animals();
+    const auto isFarOut = [](const DollhouseAnimal* animal) { return std::abs(animal->Position().x) > 11; };
+    EXPECT_GT(std::ranges::count_if(lost, isFarOut), 5);
+    for (int second = 0; second < 40 && !lost.empty(); ++second) {
+        RunFor(1);
+        std::erase_if(lost, [&](const DollhouseAnimal* animal) { return !isFarOut(animal); });
     }
-    EXPECT_LE(moved, 3) << "those on their way while the screen was covered";
+    EXPECT_THAT(lost, testing::IsEmpty());
+}
+
+TEST_F(AnimalsOfTheHouse, FindTheWaysFromWhereThereAreNone) {
+    Enter(1);
+    DollhouseAnimal& animal = *Animals().front();
+    animal.SetState(Idle);
+    animal.PickUp();
+    animal.Object().SetPosition({18, -6, house->GetZFromY(-6)});
+    animal.TargetPos = vec3(-4, -6, house->GetZFromY(-6));
+    animal.SetState(WalkOnGround);
+    RunUntil([&] { return animal.CurrentState() != WalkOnGround; }, 10);
+    EXPECT_TRUE(house->GroundMesh().FindPath(animal.Position(), {-4, -6, house->GetZFromY(-6)}).isFound);
 }
 
 TEST_F(AnimalsOfTheHouse, AKapBringsTheAnimalThatIsCalled) {

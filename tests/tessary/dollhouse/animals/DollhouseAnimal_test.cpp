@@ -153,8 +153,8 @@ TEST_F(AnimalInTheHouse, CanBePickedUpAtAnyMoment) {
             EXPECT_TRUE(animal->Object().Get<engine::SortingGroup>().IsEnabled());
             EXPECT_EQ(animal->ScaleMultiplier, 1);
             EXPECT_EQ(animal->Object().LocalAngles(), vec3(0));
-            Carry(vec2(finger) + vec2(0, 0.5f), 0.5);
             EXPECT_FALSE(animal->FindEffect<Collection::AnimalWaterMask>());
+            Carry(vec2(finger) + vec2(0, 0.5f), 0.5);
             LetGo();
         }
     }
@@ -189,11 +189,12 @@ TEST_F(AnimalInTheHouse, ComesOutOfAnotherDoorWithoutWhatItWore) {
     const RoomModel& home = Room(DollhouseRoomType::ColorRoom);
     DropAt({MiddleOf(home), house->FloorOf(home)->bottomPos + 1});
     RunUntil([this] { return IsStanding(); }, 30);
-    auto& foam = engine::Instantiate(engine::Templates::Load("dollhouse/items/bubble-cap"))
-                     .Get<TemporaryAnimalEffect>();
-    foam.FollowAnimal(*animal, animal->HeadTopBone());
-    foam.PlayEffect();
-    foam.SetDestroyTimer(100);
+    for (const char* worn : {"dollhouse/items/bubble-cap", "dollhouse/items/head-plant"}) {
+        auto& effect = engine::Instantiate(engine::Templates::Load(worn)).Get<TemporaryAnimalEffect>();
+        effect.FollowAnimal(animal->Object(), animal->SkeletonAnimation(), animal->HeadTopBone());
+        effect.PlayEffect();
+        effect.SetDestroyTimer(100);
+    }
 
     animal->TakeItem(*home.Door());
     animal->SetState(InteractWithItem);

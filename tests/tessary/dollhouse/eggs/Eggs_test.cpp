@@ -1,3 +1,4 @@
+#include "engine/physics/Collider2D.h"
 #include "tessary/dollhouse/eggs/DollhouseEgg.h"
 #include "tessary/dollhouse/HouseStage.h"
 
@@ -39,6 +40,35 @@ TEST_F(Eggs, AllHatchHoweverQuickTheFingersAre) {
         return house->IsTouchEnabled();
     }));
     EXPECT_EQ(Animals().size(), 14u);
+}
+
+/// A tablet is narrow. Whoever has hatched stands before the eggs behind, which can still be tapped.
+TEST_F(Eggs, AreAllSeenToTheLastOne) {
+    engine::Window::Resize({1024, 768});
+    RunFrames(2);
+    Lay(12);
+    RunFor(3);
+    const auto eggs = house->Object().FindAllInChildren<DollhouseEgg>();
+    ASSERT_EQ(eggs.size(), 12u);
+    for (const DollhouseEgg* egg : eggs)
+        for (const vec3 edge : {vec3(-0.6f, 0, 0), vec3(0.6f, 0, 0), vec3(0, 1.4f, 0)}) {
+            const vec3 pixel = ToScreen(egg->Object().Position() + edge);
+            EXPECT_TRUE(pixel.x > 0 && pixel.x < 1024 && pixel.y > 0 && pixel.y < 768) << egg->AnimalKey();
+        }
+    const auto tapAndWait = [&](DollhouseEgg* egg) {
+        for (int tap = 0; tap < 4; ++tap) {
+            egg->OnClickStart({});
+            egg->OnClickEnd({});
+            RunFor(0.4);
+        }
+    };
+    for (DollhouseEgg* egg : eggs)
+        if (egg->Object().Position().y < -6) tapAndWait(egg);
+    RunFor(2);
+    for (const DollhouseEgg* egg : house->Object().FindAllInChildren<DollhouseEgg>())
+        for (const DollhouseAnimal* animal : Animals())
+            EXPECT_FALSE(animal->Collider().Contains(egg->Object().Position() + vec3(0, 0.9f, 0)))
+                << animal->AnimalKey() << " hides " << egg->AnimalKey();
 }
 
 TEST_F(Eggs, KeepTheFingersThoughACalledAnimalLands) {

@@ -29,4 +29,39 @@ TEST_F(RewardStars, AFullBarPaysAtOnceAndShowsItWhenTheHouseIsAtRest) {
     RunUntil([] { return !IsPopupShown(); }, 5);
 }
 
+/// The last eggs of all hatch, and nothing else will ever fill the bar.
+struct LastEggs {
+    const char* name;
+    const char* barBefore;
+    std::size_t count;
+    int presents;
+    const char* barAfter;
+};
+class LastStars : public RewardStars, public testing::WithParamInterface<LastEggs> {};
+
+TEST_P(LastStars, LeaveAnEmptyBar) {
+    const auto& [name, barBefore, count, presents, barAfter] = GetParam();
+    Quillory::SavedData::SetString(RewardStarManager::REWARD_STAR_DATA_SAVEDATA_KEY, barBefore);
+    const int had = Shared::RefreshCount::Get();
+    Collection::AnimalManager& manager = *Collection::AnimalManager::Instance;
+    const auto all = manager.GetAllAnimalsData();
+    Enter(all.size() - count);
+    for (std::size_t i = all.size() - count; i < all.size(); ++i) manager.UnlockAnimal(all[i]->FullKey());
+    for (std::size_t i = all.size() - count; i < all.size(); ++i)
+        animals->SpawnNewAnimalOnGround(all[i]->FullKey(), {-2, -6, 0});
+    RunFor(10);
+    EXPECT_EQ(Shared::RefreshCount::Get(), had + presents);
+    EXPECT_THAT(Quillory::SavedData::GetString(RewardStarManager::REWARD_STAR_DATA_SAVEDATA_KEY, ""),
+                testing::EndsWith(barAfter));
+}
+
+INSTANTIATE_TEST_SUITE_P(House, LastStars,
+                         testing::Values(LastEggs{"OneForTheLastPlace", "-1|7|8", 1, 1, "|0|8"},
+                                         LastEggs{"OneForSixPlaces", "-1|2|8", 1, 1, "|0|8"},
+                                         LastEggs{"TwoForTwoPlaces", "-1|6|8", 2, 1, "|0|8"},
+                                         LastEggs{"TwoForTheLastPlace", "-1|7|8", 2, 1, "|0|8"},
+                                         LastEggs{"NoneAnyMoreForTwoPlaces", "-1|3|5", 0, 1, "|0|5"},
+                                         LastEggs{"NoneAnyMoreForAnEmptyBar", "-1|0|5", 0, 0, "|0|5"}),
+                         [](const auto& test) { return test.param.name; });
+
 }

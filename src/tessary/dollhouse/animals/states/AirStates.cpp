@@ -49,7 +49,7 @@ void FallState::Enter() {
 
 void FallState::Execute() {
     if (!animal.TargetJumpPos) return;
-    time = std::min(time + fallSpeed * Time::Delta() * std::abs(engine::Physics::Gravity().y), 1.0f);
+    time = std::min(time + animal.FallSpeed() * Time::Delta() * std::abs(engine::Physics::Gravity().y), 1.0f);
     animal.Object().SetPosition(engine::Mix(startPos, endPos, time * time));
     if (!animal.IsPositionReached(endPos)) return;
     animal.Object().SetPosition(endPos);
@@ -68,7 +68,7 @@ void ThrownState::Enter() {
     targetFloor = nullptr;
     const float speed = glm::length(animal.Velocity);
     const vec3 direction = speed > 1e-5f ? animal.Velocity / speed : vec3(0);
-    throwVelocity = std::min(speed, maxThrowVelocity);
+    throwVelocity = std::min(speed, animal.MaxThrowVelocity());
     const vec2 thrown = vec2(direction) * throwVelocity;
     velocity = {thrown, thrown.y < 0 ? -1 : 1};
     Animations().PlayAnimation(AnimalAnim::JumpMiddle, true);
@@ -78,7 +78,7 @@ void ThrownState::Enter() {
 void ThrownState::Execute() {
     const float frameTime = Time::Delta();
     const float before = animal.Position().y;
-    velocity += engine::Physics::Gravity() * frameTime * weight;
+    velocity += engine::Physics::Gravity() * frameTime * animal.Weight();
     velocity.z += frameTime * throwVelocity;
     animal.Velocity = velocity;
     animal.Object().SetPosition(animal.Position() + velocity * frameTime);

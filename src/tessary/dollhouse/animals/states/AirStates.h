@@ -17,13 +17,12 @@ public:
 /// Was put down: straight to where it was told to land.
 class FallState : public AnimalStateBase {
 public:
-    FallState(DollhouseAnimal& animal, float fallSpeed) : AnimalStateBase(animal), fallSpeed(fallSpeed) {}
+    using AnimalStateBase::AnimalStateBase;
     void Enter() override;
     void Execute() override;
     void Exit() override;
 
 private:
-    float fallSpeed;
     vec3 startPos{0};
     vec3 endPos{0};
     /// From 0 to 1.
@@ -33,8 +32,7 @@ private:
 /// Flies until there is a floor or the ground below it. On the way it drifts towards the house.
 class ThrownState : public AnimalStateBase {
 public:
-    ThrownState(DollhouseAnimal& animal, float weight, float maxThrowVelocity)
-        : AnimalStateBase(animal), weight(weight), maxThrowVelocity(maxThrowVelocity) {}
+    using AnimalStateBase::AnimalStateBase;
     void Enter() override;
     void Execute() override;
     void Exit() override;
@@ -43,8 +41,6 @@ private:
     bool TryLandOnFloor(vec3 position);
     void TryLandOnGround(vec3 position);
 
-    float weight;
-    float maxThrowVelocity;
     float throwVelocity = 0;
     vec3 velocity{0};
     /// Above which it falls.

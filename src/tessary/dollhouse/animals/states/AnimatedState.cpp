@@ -2,7 +2,7 @@
 
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
-#include "tessary/dollhouse/animals/DollhouseAnimalController.h"
+#include "tessary/dollhouse/animals/OtherAnimals.h"
 #include "tessary/dollhouse/House.h"
 
 namespace Tessary::Dollhouse {
@@ -16,7 +16,7 @@ void AnimatedState::Enter() {
 
 void AnimatedState::LookAtNeighbour() {
     using Shared::AnimalAnim;
-    const DollhouseAnimal* neighbour = animal.AnimalController().TryGetNeighbour(animal);
+    const DollhouseAnimal* neighbour = animal.Others().TryGetNeighbour(animal);
     if (!neighbour) return;
     const bool isRight = neighbour->Position().x > animal.Position().x;
     Animations().PlayAnimation(isRight ? AnimalAnim::Right : AnimalAnim::Left, false);

@@ -2,7 +2,7 @@
 
 #include "engine/animation/SkeletonRenderer.h"
 #include "engine/time/Time.h"
-#include "tessary/dollhouse/animals/DollhouseAnimalController.h"
+#include "tessary/dollhouse/animals/OtherAnimals.h"
 #include "tessary/dollhouse/House.h"
 #include "tessary/effects/VfxPools.h"
 
@@ -39,7 +39,7 @@ Routine SpawnState::ShowPower() {
     const auto power = Animations().PlayAnimation(
         AnimalAnimationsController::GetPowerAnim(static_cast<int>(data.ColorTypes.size())), false);
     engine::Answer<> faded;
-    auto* const vfx = animal.AnimalController().VfxPool().TryGetVfx(data.VfxType, animal.Object().Parent());
+    auto* const vfx = animal.Others().VfxPool().TryGetVfx(data.VfxType, animal.Object().Parent());
     if (vfx) {
         vfx->Object().SetPosition(animal.Position());
         vfx->TrySetAnimalToFollow(data.Species, data.ColorTypes, animal.SkeletonAnimation());

@@ -23,11 +23,15 @@ void WalkState::Exit() {
 }
 
 void WalkOnGroundState::Enter() {
-    const auto path = animal.House().GroundMesh().FindPath(animal.Position(), *animal.TargetPos);
-    if (!path.isFound) return animal.SetState(AnimalState::Idle);
-    corners = path.corners;
+    constexpr float ANYWHERE = 100;
+    const engine::NavigationMesh& ground = animal.House().GroundMesh();
+    corners = ground.FindPath(animal.Position(), *animal.TargetPos).corners;
     nextCorner = 0;
-    animal.PlayWalkAnimation(*animal.TargetPos);
+    // Where there are no ways it goes straight to the nearest one.
+    if (corners.empty())
+        if (const auto nearest = ground.Nearest(animal.Position(), ANYWHERE)) corners = {*nearest};
+    if (corners.empty()) return animal.SetState(AnimalState::Idle);
+    animal.PlayWalkAnimation(corners.front());
 }
 
 void WalkOnGroundState::Execute() {

@@ -93,6 +93,12 @@ Routine DollhousePoolSeat::Splash(Ref<DollhouseAnimal> animal, double end) {
     co_await Seconds(std::max(last - Time::Now(), 1e-3));
 }
 
+void DollhousePoolSeat::CancelInteraction(DollhouseAnimal& animal) {
+    const bool isInTheMiddle = IsInteracting();
+    DollhouseItemBase::CancelInteraction(animal);
+    if (isInTheMiddle) pool->RemoveWaterMask(animal);
+}
+
 void DollhousePoolSeat::Rest(DollhouseAnimal& animal) {
     pool->ExitPool(animal);
 }

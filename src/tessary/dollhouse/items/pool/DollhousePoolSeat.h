@@ -8,6 +8,8 @@ class DollhousePool;
 /// A place in the water where an animal stays for a while, splashes and dances.
 class DollhousePoolSeat : public DollhouseItemBase {
 public:
+    /// Who is lifted out of the water in the middle of a visit is seen whole at once.
+    void CancelInteraction(DollhouseAnimal& animal) override;
     /// Whether somebody at this place can reach it.
     bool Holds(vec3 position) const;
 
