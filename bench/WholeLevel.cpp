@@ -5,7 +5,7 @@
 #include "engine/objects/Scenes.h"
 #include "engine/time/Random.h"
 #include "GameRun.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/combo/ComboController.h"
 #include "tessary/hexgame/kaps/Kap.h"

@@ -11,7 +11,7 @@
 #include "tessary/avatar/selection/AvatarSelection.h"
 #include "tessary/collection/view/chest/CollectionViewRewardChest.h"
 #include "tessary/dollhouse/eggs/DollhouseEgg.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
 #include "tessary/hexgame/boosters/BoosterButton.h"
 #include "tessary/hexgame/kaps/Kap.h"
 #include "tessary/shared/popups/PopupBase.h"

@@ -82,6 +82,10 @@ Task<> ScriptedPlayer::UntilGone(Words words) {
     }
 }
 
+void ScriptedPlayer::Listen() {
+    for (std::string& line : Log::TakeLines()) heard.push_back(std::move(line));
+}
+
 /// Each line of the log counts once, so that a text that comes again can be waited for again.
 Task<> ScriptedPlayer::UntilLog(Words words) {
     Arguments arguments(std::move(words));
@@ -89,7 +93,7 @@ Task<> ScriptedPlayer::UntilLog(Words words) {
     const double seconds = arguments.NumberOr(Patience);
     arguments.End();
     for (int left = PicturesIn(seconds);; --left) {
-        for (std::string& line : Log::TakeLines()) heard.push_back(std::move(line));
+        Listen();
         const auto found = std::find_if(heard.begin(), heard.end(), [&](const std::string& line) {
             return line.find(text) != line.npos;
         });
@@ -118,10 +122,61 @@ Task<> ScriptedPlayer::Drag(Words words) {
     const int count = std::max(PicturesIn(arguments.Number()), 1);
     arguments.End();
     co_await Press(OwnFinger, from);
-    for (int i = 1; i <= count; ++i) {
-        Touches::Move(OwnFinger, Mix(from, to, static_cast<float>(i) / static_cast<float>(count)));
+    co_await Glide(OwnFinger, from, to, count);
+    co_await Lift(OwnFinger);
+}
+
+Task<> ScriptedPlayer::Glide(int finger, vec2 from, vec2 to, int pictures) {
+    for (int i = 1; i <= pictures; ++i) {
+        Touches::Move(finger, Mix(from, to, static_cast<float>(i) / static_cast<float>(pictures)));
         co_await Picture();
     }
+}
+
+Task<> ScriptedPlayer::MakeBestMove(Words words) {
+    Arguments arguments(std::move(words));
+    const double seconds = arguments.NumberOr(Patience);
+    arguments.End();
+    auto move = BestMove::Find();
+    for (int left = PicturesIn(seconds); !move; --left, move = BestMove::Find()) {
+        if (left <= 0) throw std::runtime_error("finds none " + ForSeconds(seconds) + "in a level");
+        co_await Picture();
+    }
+    co_await Make(*move);
+    if (!move->IsDone()) throw std::runtime_error("is refused: the disc went back to the tray");
+}
+
+/// To its end, whatever that is. The log tells it, and is left for others to hear.
+Task<> ScriptedPlayer::PlayLevel(Words words) {
+    Arguments arguments(std::move(words));
+    const double seconds = arguments.NumberOr(Patience);
+    arguments.End();
+    Listen();
+    const std::size_t before = heard.size();
+    for (int left = PicturesIn(seconds); left > 0; --left) {
+        Listen();
+        if (std::any_of(heard.begin() + static_cast<std::ptrdiff_t>(before), heard.end(),
+                        [](const std::string& line) { return line.find("Game over. Won?") != line.npos; }))
+            co_return;
+        if (const auto move = BestMove::Find()) {
+            co_await Make(*move);
+            // The end of another move may take the disc out of the hand.
+            if (move->IsDone()) left = PicturesIn(seconds);
+        }
+        co_await Picture();
+    }
+    throw std::runtime_error("finds no move and no end " + ForSeconds(seconds) + "in a level");
+}
+
+Task<> ScriptedPlayer::Make(BestMove move) {
+    constexpr int Rest = 4;
+    constexpr int HalfWay = 15;
+    const vec2 middle = Mix(move.from, move.to, 0.5f);
+    co_await Press(OwnFinger, move.from);
+    // So that it is a drag and does not scroll the tray.
+    co_await Pictures(Rest);
+    co_await Glide(OwnFinger, move.from, middle, HalfWay);
+    co_await Glide(OwnFinger, middle, move.to - move.OffsetFrom(middle), HalfWay);
     co_await Lift(OwnFinger);
 }
 

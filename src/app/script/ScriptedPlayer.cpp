@@ -30,6 +30,8 @@ const ScriptedPlayer::Command ScriptedPlayer::commands[] = {
     {"down", "down FINGER X Y", &ScriptedPlayer::Down},
     {"move", "move FINGER X Y", &ScriptedPlayer::Move},
     {"up", "up FINGER", &ScriptedPlayer::Up},
+    {"best-move", "best-move [SECONDS]", &ScriptedPlayer::MakeBestMove},
+    {"play-level", "play-level [SECONDS]", &ScriptedPlayer::PlayLevel},
     {"type", "type \"TEXT\"", &ScriptedPlayer::Type},
     {"key", "key Enter, or another key's name", &ScriptedPlayer::PressKey},
     {"size", "size 1080x2340", &ScriptedPlayer::Size},

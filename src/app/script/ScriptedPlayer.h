@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/script/BestMove.h"
 #include "app/script/Script.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/routines/Task.h"
@@ -59,6 +60,8 @@ private:
     engine::Task<> Down(Words words);
     engine::Task<> Move(Words words);
     engine::Task<> Up(Words words);
+    engine::Task<> MakeBestMove(Words words);
+    engine::Task<> PlayLevel(Words words);
     engine::Task<> Type(Words words);
     engine::Task<> PressKey(Words words);
     engine::Task<> Size(Words words);
@@ -71,7 +74,11 @@ private:
     engine::Task<> Quit(Words words);
 
     engine::Task<> Press(int finger, engine::vec2 place);
+    engine::Task<> Glide(int finger, engine::vec2 from, engine::vec2 to, int pictures);
     engine::Task<> Lift(int finger);
+    engine::Task<> Make(BestMove move);
+    /// Takes in what was logged since the last time.
+    void Listen();
 
     Script script;
     bool isHurried;

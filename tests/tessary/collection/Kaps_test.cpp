@@ -7,8 +7,8 @@
 #include "tessary/collection/kaps/KapVisualsController.h"
 #include "tessary/collection/kaps/KapVisualsUI.h"
 #include "tessary/collection/kaps/NewKapEffect.h"
-#include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/TileData.h"
+#include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
 
 using engine::Image;
 using enum Tessary::TileColorType;

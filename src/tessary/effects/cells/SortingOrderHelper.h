@@ -23,6 +23,8 @@ public:
     static int GetBackgroundOrder() { return RowOrder(maxRow) - 40; }
     /// Animals at places beside the board.
     static int GetBackgroundPositionOrder() { return RowOrder(maxRow) - 20; }
+    /// Confetti: before every row and all that moves there, and behind whoever celebrates.
+    static int GetConfettiOrder() { return RowOrder(minRow) + 13; }
     /// The character that collects, in front of every row.
     static int GetRequirementsOrder() { return RowOrder(minRow) + 20; }
     /// What passes over the whole board.

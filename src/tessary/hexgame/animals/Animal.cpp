@@ -6,9 +6,8 @@
 #include "tessary/collection/AnimalSkeletonData.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/effects/VfxPools.h"
-#include "tessary/hexgame/animals/AnimalPosition.h"
-#include "tessary/hexgame/animals/HexGameAnimalController.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
+#include "tessary/hexgame/animals/RestingPlace.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/shared/animation/AnimationsManager.h"
 #include "tessary/shared/maths/MathHelper.h"
@@ -31,9 +30,8 @@ void Animal::Fields(engine::FieldVisitor& field) {
     field("sortingGroup", sortingGroup);
 }
 
-void Animal::SetUpAnimal(HexGameAnimalController& newAnimalController,
-                         Asset<Collection::AnimalData> newAnimalData) {
-    animalController = newAnimalController;
+void Animal::SetUpAnimal(AnimalVfxPool& newVfxPool, Asset<Collection::AnimalData> newAnimalData) {
+    vfxPool = newVfxPool;
     animalData = std::move(newAnimalData);
     const std::string fullKey = animalData->FullKey();
     Object().name = "Animal_" + fullKey;
@@ -63,7 +61,7 @@ void Animal::AppearAndDamageTargetTiles(const Tiles::EmptyTileBase& animalTile,
     const Action finish{this, &Animal::EndMove, appearance, std::move(callback)};
 
     // The hits belong to the board: they land even if the animal has gone meanwhile.
-    vfx = animalController->TryGetVfx(animalData->VfxType);
+    vfx = vfxPool->TryGetVfx(animalData->VfxType, &vfxPool->Object());
     if (!vfx) {
         const auto hitAll = [&tilesController, targetTiles, finish] {
             tilesController.DamageTiles(targetTiles);
@@ -90,7 +88,7 @@ void Animal::EndMove(int move, Action callback) {
 
 // --- to its place ------------------------------------------------------------------------------------------
 
-void Animal::JumpTo(AnimalPosition* targetAnimalPos, Action callback, float jumpHeight, float jumpDuration) {
+void Animal::JumpTo(RestingPlace* targetAnimalPos, Action callback, float jumpHeight, float jumpDuration) {
     if (!targetAnimalPos) {
         ReturnToPool();
         callback();
@@ -108,7 +106,7 @@ void Animal::Fly(float jumpHeight, float jumpDuration, Action callback) {
 
     // In the air it is in front of the whole board. Only where it lands may something stand before it.
     const int flightOrder = SortingOrderHelper::GetRequirementsOrder();
-    const int endOrder = targetPosition->SortingOrder() + SortingOrderHelper::GetBackgroundPositionOrder();
+    const int endOrder = RestingOrder();
     SetSortingOrder(flightOrder);
     orderTweenId = Tween::Value(this, static_cast<float>(flightOrder), static_cast<float>(endOrder),
                                 (1 - ORDER_CHANGES_FROM) * jumpDuration,
@@ -164,13 +162,17 @@ void Animal::PlayStuckAnimation() {
 
 void Animal::UpdateIdleAnimationState(bool won) {
     idleState = won ? AnimalIdleState::Win : AnimalIdleState::Lose;
+    if (won && targetPosition) {
+        orderTweenId.Cancel();
+        SetSortingOrder(RestingOrder());
+    }
     if (currentState == AnimalState::Idle) PlayIdleAnimation();
 }
 
 // --- back to the pool --------------------------------------------------------------------------------------
 
 void Animal::ReturnToPool() {
-    animalController->ReturnToPool(*this);
+    Object().SetActive(false);
 }
 
 void Animal::OnDisable() {
@@ -185,6 +187,13 @@ void Animal::OnDisable() {
 }
 
 // --- drawing -----------------------------------------------------------------------------------------------
+
+int Animal::RestingOrder() const {
+    const int place = targetPosition->SortingOrder();
+    // Between the confetti and the character that collects there is room for half of them.
+    if (idleState == AnimalIdleState::Win) return SortingOrderHelper::GetConfettiOrder() + 1 + place / 2;
+    return SortingOrderHelper::GetBackgroundPositionOrder() + place;
+}
 
 void Animal::SetSortingOrder(int order) {
     sortingGroup->order = order;

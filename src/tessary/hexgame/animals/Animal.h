@@ -3,7 +3,7 @@
 
 #include "engine/objects/routines/Tween.h"
 #include "tessary/collection/AnimalData.h"
-#include "tessary/hexgame/board/StandingAnimal.h"
+#include "tessary/hexgame/board/tiles/StandingAnimal.h"
 #include "tessary/hexgame/light/ITutorialObject.h"
 #include "tessary/hexgame/light/SkeletonDimming.h"
 #include "tessary/shared/animation/characters/AnimalAnimationsData.h"
@@ -14,6 +14,7 @@ class SkeletonRenderer;
 class SortingGroup;
 }
 namespace Tessary {
+class AnimalVfxPool;
 class VfxSet;
 }
 namespace Tessary::Shared {
@@ -27,8 +28,7 @@ class TilesController;
 
 namespace Tessary::HexGame {
 
-class AnimalPosition;
-class HexGameAnimalController;
+class RestingPlace;
 
 /// The animal of a kap. It appears on the board, hits the tiles of its colours, jumps to a resting place
 /// beside the board and goes on living there. While it is switched off it is nobody and waits to be used
@@ -39,8 +39,8 @@ public:
     /// What it thinks of the level.
     enum class AnimalIdleState { Default, Win, Lose };
 
-    void SetUpAnimal(HexGameAnimalController& newAnimalController,
-                     Asset<Collection::AnimalData> newAnimalData);
+    /// Its power takes its effect from the pool.
+    void SetUpAnimal(AnimalVfxPool& newVfxPool, Asset<Collection::AnimalData> newAnimalData);
 
     /// Nothing while it waits in the pool.
     const Collection::AnimalData* AnimalData() const override { return animalData.Get(); }
@@ -55,7 +55,7 @@ public:
                                     std::vector<Ref<Tiles::TileBase>> targetTiles,
                                     Tiles::TilesController& tilesController, Action callback);
     /// To a place that it already occupies. Without one it leaves at once; it is called back all the same.
-    void JumpTo(AnimalPosition* targetAnimalPos, Action callback, float jumpHeight, float jumpDuration);
+    void JumpTo(RestingPlace* targetAnimalPos, Action callback, float jumpHeight, float jumpDuration);
     void ClearPosition() { targetPosition = nullptr; }
     void ReturnToPool();
 
@@ -82,6 +82,8 @@ protected:
     void OnDisable() override;
 
 private:
+    /// At its place beside the board; who celebrates is in front of the confetti.
+    int RestingOrder() const;
     void EndMove(int move, Action callback);
     void Fly(float jumpHeight, float jumpDuration, Action callback);
     void Land(Action callback);
@@ -89,7 +91,7 @@ private:
     Ref<engine::SkeletonRenderer> skeletonAnimation;
     Ref<engine::SortingGroup> sortingGroup;
 
-    Ref<HexGameAnimalController> animalController;
+    Ref<AnimalVfxPool> vfxPool;
     Asset<Collection::AnimalData> animalData;
     std::unique_ptr<Shared::AnimalAnimationsController> animController;
     Shared::AnimalAnim powerAnim = Shared::AnimalAnim::Power_01;
@@ -97,7 +99,7 @@ private:
     AnimalIdleState idleState = AnimalIdleState::Default;
     Ref<VfxSet> vfx;
     /// Belongs to the background, which takes it back before it goes.
-    AnimalPosition* targetPosition = nullptr;
+    RestingPlace* targetPosition = nullptr;
     engine::TweenSlot orderTweenId;
     engine::TweenSlot jumpTweenId;
     /// Counts its appearances: the effect of a move may still end when the animal already lives another one.

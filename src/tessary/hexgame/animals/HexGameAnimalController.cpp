@@ -24,7 +24,7 @@ Animal& HexGameAnimalController::InstantiateAnimal(Asset<Collection::AnimalData>
     constexpr float BEFORE_THE_CELL = 0.001f;
     Animal& animal = GetFromPoolOrSpawnNew(cellWorldPos - vec3(0, 0, BEFORE_THE_CELL));
     animal.SetSortingOrder(SortingOrderHelper::GetOrder(cell, CellSortingOrderType::Tile));
-    animal.SetUpAnimal(*this, std::move(animalData));
+    animal.SetUpAnimal(*animalVfxPool, std::move(animalData));
     return animal;
 }
 
@@ -32,16 +32,8 @@ Animal& HexGameAnimalController::GetFromPoolOrSpawnNew(vec3 worldAnimalPos) {
     return animalsPool.Take(*animalPrefab, animalParent.Get(), engine::Pose{worldAnimalPos});
 }
 
-void HexGameAnimalController::ReturnToPool(Animal& animal) {
-    animal.Object().SetActive(false);
-}
-
 void HexGameAnimalController::Clear() {
-    for (const auto& animal : animalsPool.Used()) ReturnToPool(*animal);
-}
-
-AnimalVfxSet* HexGameAnimalController::TryGetVfx(AnimalVfxType vfxType) const {
-    return animalVfxPool->TryGetVfx(vfxType, &animalVfxPool->Object());
+    for (const auto& animal : animalsPool.Used()) animal->ReturnToPool();
 }
 
 void HexGameAnimalController::ReactToGameOver(bool won) {

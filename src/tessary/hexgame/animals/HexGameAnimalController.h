@@ -4,7 +4,6 @@
 
 namespace Tessary {
 class AnimalVfxPool;
-class AnimalVfxSet;
 }
 
 namespace Tessary::HexGame {
@@ -18,12 +17,9 @@ public:
     Animal& InstantiateAnimal(Asset<Collection::AnimalData> animalData, engine::ivec3 cell,
                               vec3 cellWorldPos);
     Animal& GetFromPoolOrSpawnNew(vec3 worldAnimalPos);
-    void ReturnToPool(Animal& animal);
     /// Every animal leaves.
     void Clear();
 
-    /// Nothing for a power without an effect.
-    AnimalVfxSet* TryGetVfx(AnimalVfxType vfxType) const;
     void ReactToGameOver(bool won);
     bool IsAnyDoingDamage() const;
     /// The first one with this full key; nothing when none is in play.

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "tessary/hexgame/board/EmptyTileBase.h"
-#include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/special/DoubleDestroyTileBase.h"
 #include "tessary/hexgame/board/special/OccupiedEnemyTileBase.h"
 #include "tessary/hexgame/board/special/SpawnerTile.h"
-#include "tessary/hexgame/board/special/TileBlockBase.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
+#include "tessary/hexgame/board/tiles/TileBlockBase.h"
 
 namespace Tessary::HexGame::Tiles {
 

@@ -7,7 +7,7 @@
 #include "engine/physics/Collider2D.h"
 #include "engine/physics/Physics.h"
 #include "tessary/collection/AnimalData.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
 
 namespace Tessary::HexGame::Tiles {
 

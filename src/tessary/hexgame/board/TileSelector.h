@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/hexgame/board/TileBase.h"
+#include "tessary/hexgame/board/tiles/TileBase.h"
 #include "tessary/hexgame/rules/TileTargets.h"
 
 namespace engine {

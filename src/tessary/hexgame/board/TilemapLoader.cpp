@@ -6,11 +6,13 @@
 #include "engine/log/Log.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Random.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
-#include "tessary/hexgame/board/OccupiedColorTile.h"
-#include "tessary/hexgame/board/special/TileBlockBase.h"
 #include "tessary/hexgame/board/TileData.h"
-#include "tessary/hexgame/board/TilesController.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
+#include "tessary/hexgame/board/tiles/TileBlockBase.h"
+#include "tessary/hexgame/board/tiles/TileBoard.h"
+#include "tessary/hexgame/board/TileSelector.h"
+#include "tessary/hexgame/rules/BoardModel.h"
 #include "tessary/hexgame/rules/levels/LevelData.h"
 #include "tessary/shared/audio/AudioController.h"
 
@@ -51,9 +53,11 @@ void TilemapLoader::Fields(engine::FieldVisitor& field) {
     counts.Fields(field);
 }
 
-void TilemapLoader::Init(TilesController& newTilesController, vec2 newXMinMax, vec2 newYMinMax) {
-    tilesController = newTilesController;
-    tilemap = newTilesController.Tilemap();
+void TilemapLoader::Init(TileBoard& newBoard, BoardModel& newModel, engine::Tilemap& newTilemap,
+                         vec2 newXMinMax, vec2 newYMinMax) {
+    board = newBoard;
+    model = &newModel;
+    tilemap = newTilemap;
     initTilemapPos = tilemap->Object().Position();
     xMinMax = newXMinMax;
     yMinMax = newYMinMax;
@@ -126,19 +130,19 @@ vec3 TilemapLoader::GetFixedTilemapPosition(const std::vector<ivec3>& cells) con
 }
 
 void TilemapLoader::ClearTiles() {
-    for (const auto& tile : tilesController->GetAllTiles()) tile->DestroyTile();
+    for (const auto& tile : TilesOf<TileBase>(model->Tiles())) tile->DestroyTile();
     for (const auto& [y, row] : tileRows)
         if (row) row->DestroyNow();
     tileRows.clear();
 }
 
 void TilemapLoader::HideAllTiles() {
-    for (const auto& tile : tilesController->GetAllTiles()) HideTile(*tile);
+    for (const auto& tile : TilesOf<TileBase>(model->Tiles())) HideTile(*tile);
 }
 
 void TilemapLoader::ShowAllTiles(float delay, float timeMin, float timeMax) {
     if (showTileAnim == TileAnimType::FallIn) PlayTileDropSfx(delay);
-    for (const auto& tile : tilesController->GetAllTiles())
+    for (const auto& tile : TilesOf<TileBase>(model->Tiles()))
         ShowTile(*tile, showTileAnim, delay, timeMin, timeMax);
 }
 
@@ -159,8 +163,8 @@ SceneObject& TilemapLoader::Row(int y) {
 TileBase& TilemapLoader::CreateTile(const TileBase& tilePrefab, ivec3 cell, TileAppearance appearance) {
     TileBase& tile = engine::Instantiate(tilePrefab, &Row(cell.y), {.position = tilemap->CellToWorld(cell)});
     tile.Object().name = TileName(cell);
-    tile.Init(*tilesController, cell);
-    tilesController->model.Add(tile);
+    tile.Init(*board, cell);
+    model->Add(tile);
     PlayTileAnimation(tile, appearance.type, appearance.time,
                       {.delay = appearance.delay, .onEnd = std::move(appearance.onAppeared)});
     return tile;

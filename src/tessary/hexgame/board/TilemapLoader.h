@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "tessary/hexgame/board/TileBase.h"
+#include "tessary/hexgame/board/tiles/TileBase.h"
 #include "tessary/hexgame/rules/BoardPlan.h"
 
 namespace engine {
@@ -12,6 +12,7 @@ class Tilemap;
 namespace Tessary::HexGame::Tiles {
 
 class EmptyTileBase;
+class BoardModel;
 class GridLayoutData;
 class LevelData;
 class OccupiedColorTile;
@@ -26,7 +27,9 @@ public:
     static constexpr float MIN_TIME = 0.25f;
     static constexpr float MAX_TIME = 0.5f;
 
-    void Init(TilesController& newTilesController, vec2 newXMinMax, vec2 newYMinMax);
+    /// `newBoard` is what the tiles will know, `newModel` holds them.
+    void Init(TileBoard& newBoard, BoardModel& newModel, engine::Tilemap& newTilemap, vec2 newXMinMax,
+              vec2 newYMinMax);
     void SetTileData(Asset<Tiles::TileData> newTileData) { tileData = std::move(newTileData); }
     /// What layouts and random boards hold beside colour tiles.
     const SpecialTileCounts& Counts() const { return counts; }
@@ -74,7 +77,8 @@ private:
     float tileScaleInSfxVolume = 1;
     SpecialTileCounts counts;
 
-    Ref<TilesController> tilesController;
+    Ref<TileBoard> board;
+    BoardModel* model = nullptr;
     Ref<engine::Tilemap> tilemap;
     vec3 initTilemapPos{0};
     vec2 xMinMax{0};

@@ -6,14 +6,14 @@
 #include "engine/time/Random.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/effects/cells/TilemapHelper.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
-#include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/special/EmptyStickyTile.h"
 #include "tessary/hexgame/board/special/OccupiedEnemyTileBase.h"
 #include "tessary/hexgame/board/special/SpawnerTile.h"
-#include "tessary/hexgame/board/special/TilesTargetingVfxController.h"
 #include "tessary/hexgame/board/TileData.h"
 #include "tessary/hexgame/board/TilemapLoader.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
+#include "tessary/hexgame/board/TilesTargetingVfxController.h"
 #include "tessary/shared/progress/HexGameData.h"
 
 namespace Tessary::HexGame::Tiles {
@@ -44,7 +44,7 @@ void TilesController::OnWake() {
 // --- a level -------------------------------------------------------------------------------------
 
 void TilesController::SetReferences(engine::Camera& uiCamera, engine::Camera& sceneCamera) {
-    tilemapLoader->Init(*this, xMinMax, yMinMax);
+    tilemapLoader->Init(*this, model, *tilemap, xMinMax, yMinMax);
     tileSelector->SetReferences(uiCamera, sceneCamera, *tilemap);
     tilesTargetingVfxController->SetReferences(uiCamera, sceneCamera);
 }

@@ -1,15 +1,11 @@
 #pragma once
-#include "tessary/hexgame/board/TileBase.h"
+#include "tessary/hexgame/board/tiles/TileBoard.h"
 #include "tessary/hexgame/board/TileSelector.h"
 #include "tessary/hexgame/rules/BoardModel.h"
-#include "tessary/shared/animation/Direction.h"
 
 namespace engine {
 class Camera;
 class Tilemap;
-}
-namespace Tessary::HexGame {
-class BoosterButton;
 }
 
 namespace Tessary::HexGame::Tiles {
@@ -25,7 +21,7 @@ class TilesTargetingVfxController;
 
 /// The board of a level, for everybody who plays on it. It deals hits, puts a free cell where a tile was
 /// destroyed, and lets the enemies take their turns. Its rules are in `BoardModel`.
-class TilesController : public Component {
+class TilesController : public Component, public TileBoard {
 public:
     Event<EmptyStickyTile*> OnStickyTileDamaged;
     /// The new free cell lies there already.
@@ -40,7 +36,7 @@ public:
     void SetTileData(Asset<TileData> newTileData);
     void SetSelectedColorTypes(TileColors colorTypes) { selectedColorTypes = std::move(colorTypes); }
     const TileColors& SelectedColorTypes() const { return selectedColorTypes; }
-    /// None on a level without a puzzle.
+    /// Below which the hidden puzzle lies; none on a level without one.
     void SetPuzzleCells(std::vector<ivec3> cells) { puzzleCells = std::move(cells); }
     void Clear();
 
@@ -58,16 +54,15 @@ public:
     Tiles::TileSelector& TileSelector() const { return *tileSelector; }
     Tiles::TilesTargetingVfxController& TilesTargetingVfxController() const;
 
-    vec3 GetCellWorldPosition(ivec3 cell) const;
-    /// Degrees about x.
-    float TilemapRotation() const;
-    /// Where somebody on the first cell looks to see the second; `offset` world units to a side are neutral.
-    Shared::Direction GetDirection(ivec3 startCell, ivec3 endCell, float offset) const;
+    vec3 GetCellWorldPosition(ivec3 cell) const override;
+    float TilemapRotation() const override;
+    Shared::Direction GetDirection(ivec3 startCell, ivec3 endCell, float offset) const override;
 
     // --- new tiles and old ones ------------------------------------------------------------------
-    EmptyTileBase& CreateEmptyTile(ivec3 cell, TileAppearance appearance = {});
-    OccupiedColorTile& CreateColorTile(TileColorType color, ivec3 cell, TileAppearance appearance = {});
-    OccupiedColorTile& CreateRandomColorTile(ivec3 cell, TileAppearance appearance = {});
+    EmptyTileBase& CreateEmptyTile(ivec3 cell, TileAppearance appearance = {}) override;
+    OccupiedColorTile& CreateColorTile(TileColorType color, ivec3 cell,
+                                       TileAppearance appearance = {}) override;
+    OccupiedColorTile& CreateRandomColorTile(ivec3 cell, TileAppearance appearance = {}) override;
     struct TilesAppearance {
         TileAnimType type = TileAnimType::None;
         float delay = 0;
@@ -80,18 +75,16 @@ public:
         bool playSfx = false;
     };
     void CreateRandomColorTiles(const std::vector<ivec3>& cells, const TilesAppearance& appearance);
-    /// Moves a tile that lies here.
-    void PlaceTileAtSelectedCell(TileBase& tile, ivec3 cell);
-    /// Takes off a tile in whose place another lies already, and fades it out. Nothing happens to one that is
-    /// off.
-    void DestroyTile(TileBase& tileToDestroy, float time, float delay);
-    void HideTile(TileBase& tile);
-    void ShowTile(TileBase& tile, TileAnimType animType);
+    void PlaceTileAtSelectedCell(TileBase& tile, ivec3 cell) override;
+    void DestroyTile(TileBase& tileToDestroy, float time, float delay) override;
+    void Forget(TileBase& tile) override { model.Remove(tile); }
+    void HideTile(TileBase& tile) override;
+    void ShowTile(TileBase& tile, TileAnimType animType) override;
+    /// Before a level begins: `ShowAllTiles` then lets them fall in.
     void HideAllTiles();
     void ShowAllTiles();
-    /// Nothing when the tile does not take such a block.
-    TileBlockBase* TrySpawnTileBlock(TileBase& tile, TileBlockType blockType);
-    TileColorType GerRandomTileColor() const;
+    TileBlockBase* TrySpawnTileBlock(TileBase& tile, TileBlockType blockType) override;
+    TileColorType GerRandomTileColor() const override;
 
     // --- hits ------------------------------------------------------------------------------------
     /// Deals the hit that was reserved with `Target(true)` when the move was decided.
@@ -100,37 +93,44 @@ public:
     /// The first of these tiles on the cell, if there still is one.
     void DamageTileAtCell(ivec3 cell, const TileList<TileBase>& tiles);
 
-    /// For a special tile that sends another one here.
-    void SetAsReserved(TileBase& tile) { model.SetAsReserved(tile); }
-    void RemoveReservedTile(TileBase& tile) { model.RemoveReservedTile(tile); }
+    void SetAsReserved(TileBase& tile) override { model.SetAsReserved(tile); }
+    void RemoveReservedTile(TileBase& tile) override { model.RemoveReservedTile(tile); }
     bool IsTileReserved(const TileBase& tile) const { return tile.IsReserved(); }
 
     /// Greys the free cells on which an animal would find nothing to hit, and brightens the others.
     void UpdateEmptyTilesAnimalPlacement(bool animate);
 
     // --- the state of the level ------------------------------------------------------------------
+    // "Loaded" is what lies on the board now.
+    /// How many tiles there are of each colour.
     ColorCount GetLoadedTilesColorCountDictionary() const { return model.GetColorCount(); }
     int GetLoadedCustomTilesCount(CustomCellTileType tileType) const;
     bool HasTileBlocks(TileBlockType blockType) const { return model.HasTileBlocks(blockType); }
     bool HasEnemies() const { return model.HasEnemies(); }
     TileList<TileBase> GetTilesThatCanBeTargeted() const;
+    /// Nothing will be left but enemies: the last hits may still be on their way.
     bool WillAllTilesBeDestroyed() const { return model.WillAllTilesBeDestroyed(); }
     bool IsAllPuzzleTilesRevealed() const { return model.IsAllPuzzleTilesRevealed(puzzleCells); }
 
-    bool TryShowPuzzleMask(ivec3 cell) const;
+    /// Only asks, and shows nothing.
+    bool TryShowPuzzleMask(ivec3 cell) const override;
+    /// Free cells let the puzzle be seen that lies below them.
     void UpdateEmptyTilesPuzzleMasks();
     std::vector<ivec3> GetRevealedPuzzleCells() const;
 
     // --- enemies ---------------------------------------------------------------------------------
     /// Each enemy that can attack does so, one after the other; then it calls back.
     void TryShowEnemyAttackSequence(Action callback);
-    /// The first enemy of a kind that the player does not know yet; with `alwaysIntroduce`, of any.
+    /// The enemy to introduce: the first one of that kind, if the player does not know it yet or with
+    /// `alwaysIntroduce`.
     OccupiedEnemyTileBase* CanIntroduceNewMechanics(TileEnemyType enemyType, bool alwaysIntroduce) const;
     void PrepareForTileIntroduction(TileBase& tile);
     /// Calls back at once for what needs no introduction.
     void IntroduceTile(TileBase& tile, Action callback, std::function<bool()> onSkipIntroduction);
 
-    // --- which tiles are meant: see `TileSelector` -----------------------------------------------
+    // --- which tiles are meant -------------------------------------------------------------------
+    // These only answer. "Select" means to find, under a finger or on a cell (`TileSelector`). A "target" can
+    // take a hit (`TileTargets`).
     template <class T = TileBase>
     T* TrySelectTile(vec3 worldPos) const {
         return tileSelector->TrySelectTile<T>(worldPos);
@@ -155,9 +155,9 @@ public:
     TileList<TileBase> GetConnectedTargetTiles(TileBase& selectedTile, TileColorType color) const;
     TileList<TileBase> GetRandomTargetTiles(TileBase* selectedTile, int maxCount) const;
     TileList<TileBase> GetTargetTilesInARow(ivec3 cell) const;
-    EmptyTileBase* TryGetRandomEmptyTile(ivec3 cell, TileEnemyType enemyType) const;
-    OccupiedColorTile* TryGetColorTileWithNoBlock(ivec3 cell, TileEnemyType enemyType) const;
-    TileList<EmptyTileBase> GetAvailableEmptyTiles() const;
+    EmptyTileBase* TryGetRandomEmptyTile(ivec3 cell, TileEnemyType enemyType) const override;
+    OccupiedColorTile* TryGetColorTileWithNoBlock(ivec3 cell, TileEnemyType enemyType) const override;
+    TileList<EmptyTileBase> GetAvailableEmptyTiles() const override;
 
     void Fields(engine::FieldVisitor& field) override;
 
@@ -165,9 +165,6 @@ protected:
     void OnWake() override;
 
 private:
-    friend class TilemapLoader;
-    friend class TileBase;
-
     void OnTileDamaged(TileBase* damagedTile);
     void OnTileDestroyed(TileBase* destroyedTile);
     void KeepTile(TileBase& tile);

@@ -1,6 +1,6 @@
 #pragma once
 #include "tessary/analytics/GameplayAnalytics.h"
-#include "tessary/hexgame/board/TileBase.h"
+#include "tessary/hexgame/board/tiles/TileBase.h"
 #include "tessary/hexgame/boosters/BoosterButton.h"
 #include "tessary/shared/ui/panels/UIPanel.h"
 

@@ -7,8 +7,8 @@
 #include "engine/drawing/SortingGroup.h"
 #include "engine/time/Random.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
-#include "tessary/hexgame/board/TileBase.h"
-#include "tessary/hexgame/board/TileLook.h"
+#include "tessary/hexgame/board/tiles/TileBase.h"
+#include "tessary/hexgame/board/tiles/TileLook.h"
 #include "tessary/hexgame/effects/HitParticle.h"
 #include "tessary/hexgame/goals/RequirementsThoughtBubble.h"
 

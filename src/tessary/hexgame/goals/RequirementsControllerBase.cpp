@@ -8,8 +8,8 @@
 #include "engine/text/Placeholders.h"
 #include "tessary/collection/kaps/KapIcons.h"
 #include "tessary/collection/kaps/KapVisualsController.h"
-#include "tessary/hexgame/board/TileBase.h"
 #include "tessary/hexgame/board/TileData.h"
+#include "tessary/hexgame/board/tiles/TileBase.h"
 #include "tessary/hexgame/goals/RequirementPuzzle.h"
 #include "tessary/shared/animation/AnimationsHelper.h"
 

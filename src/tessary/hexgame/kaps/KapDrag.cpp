@@ -3,7 +3,7 @@
 #include "engine/drawing/Screen.h"
 #include "tessary/collection/kaps/KapVisualsUI.h"
 #include "tessary/collection/UsedKapsData.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/kaps/Kap.h"
 #include "tessary/hexgame/kaps/KapsScrollWindow.h"

@@ -5,7 +5,7 @@
 #include "engine/maths/Curve.h"
 #include "engine/objects/Pool.h"
 #include "tessary/collection/AnimalData.h"
-#include "tessary/hexgame/board/TileBase.h"
+#include "tessary/hexgame/board/tiles/TileBase.h"
 #include "tessary/hexgame/kaps/Kap.h"
 #include "tessary/hexgame/kaps/WorldKap.h"
 #include "tessary/hexgame/touch/HeldFinger.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "tessary/collection/AnimalData.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/boosters/BoosterButton.h"
 #include "tessary/hexgame/kaps/Kap.h"

@@ -1,6 +1,8 @@
 #include "tessary/hexgame/kaps/WorldKap.h"
 
+#include <cmath>
 #include <glm/geometric.hpp>
+#include <numbers>
 
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/SortingGroup.h"
@@ -36,6 +38,9 @@ constexpr float PLACED_TIME = 0.125f;
 constexpr float REST_TIME = 1;
 const vec3 Closed{0, 0, 1};
 const vec3 WideOpen{3, 3, 1};
+/// Between flat and tall, until it lands.
+constexpr float WOBBLE = 0.24f;
+constexpr float WOBBLES = 2.5f;
 /// By the thud of the landing.
 const vec3 Squashed{1.2f, 0.78f, 1};
 constexpr float SQUASH_TIME = 0.07f;
@@ -51,6 +56,7 @@ void WorldKap::Fields(engine::FieldVisitor& field) {
     field("kapScale", kapScale);
     field("maskTransform", maskTransform);
     field("animalAppearParticles", animalAppearParticles);
+    field("releaseSfx", releaseSfx);
     field("dropSfx", dropSfx);
     field("kapVisuals", kapVisuals);
     field("sortingGroup", sortingGroup);
@@ -64,6 +70,8 @@ void WorldKap::SetData(const ToBoard& toBoard, const Kap& kap, engine::ivec3 tar
     kapVisuals->SetAnimalVisibilityFraction(1);
     sortingGroup->order = SortingOrderHelper::GetUIOrder();
     StartAt(toBoard, kap);
+    Shared::AudioController::PlayOnce(releaseSfx);
+    Wobble();
     Run(Fly(targetCell, std::move(onComplete), std::move(onShakeCamera)));
 }
 
@@ -80,11 +88,21 @@ void WorldKap::StartAt(const ToBoard& toBoard, const Kap& kap) {
     Object().SetLocalAngles(vec3(0));
 }
 
+void WorldKap::Wobble() {
+    const auto wobble = [this, start = Object().LocalScale()](float share) {
+        const float swing =
+            WOBBLE * (1 - share * share) * std::cos(2 * std::numbers::pi_v<float> * WOBBLES * share);
+        const vec3 size = engine::Mix(start, kapScale, engine::Eased(Ease::InOutQuad, share));
+        Object().SetLocalScale(size * vec3(1 + swing, 1 - swing, 1));
+    };
+    wobble(0);
+    Tween::Value<float>(this, 0, 1, SCALE_TIME, {this, wobble});
+}
+
 Routine WorldKap::Fly(engine::ivec3 targetCell, Action onComplete, engine::Callback<float> onShakeCamera) {
     const vec3 above = TilemapHelper::GetCellWorldPosition(targetCell) + vec3(0, targetHeightAboveCell, 0);
     const auto order =
         static_cast<float>(SortingOrderHelper::GetOrder(targetCell, CellSortingOrderType::Tile));
-    Tween::Scale(Object(), kapScale, SCALE_TIME, {.easing = Ease::InOutQuad});
     Tween::RotateTo(Object(), {TilemapHelper::ObjectTilemapRotation(), 0, 0}, TILT_TIME,
                     {.easing = Ease::InOutQuad});
     Tween::Value<float>(this, static_cast<float>(sortingGroup->order), order, TILT_TIME,

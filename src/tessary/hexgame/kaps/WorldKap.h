@@ -35,6 +35,8 @@ public:
 
 private:
     void StartAt(const ToBoard& toBoard, const Kap& kap);
+    /// From the very frame in which the finger lets go.
+    void Wobble();
     Routine Fly(engine::ivec3 targetCell, Action onComplete, engine::Callback<float> onShakeCamera);
     Routine Open();
 
@@ -45,6 +47,8 @@ private:
     /// The hole through which the animal is seen.
     Ref<SceneObject> maskTransform;
     Ref<engine::ParticleSystem> animalAppearParticles;
+    Asset<engine::AudioClip> releaseSfx;
+    /// On the cell.
     Asset<engine::AudioClip> dropSfx;
     Ref<Collection::KapVisualsWorld> kapVisuals;
     Ref<engine::SortingGroup> sortingGroup;

@@ -62,7 +62,7 @@ void HexGameController::OnWake() {
     tilesController->SetReferences(uiController->UICamera(), sceneCamera);
     uiController->SetReferences(*tilesController, sceneCamera);
     tutorialController->SetReferences(*this, *uiController, sceneCamera, *tilesController);
-    winParticlesVfx->SetSortingOrder(SortingOrderHelper::GetUIOrder());
+    winParticlesVfx->SetSortingOrder(SortingOrderHelper::GetConfettiOrder());
     coinsSpawner->SetReferences(uiController->CoinsBar());
     animalController->SetReferences(tilesController->Tilemap().Object());
 }

@@ -7,7 +7,6 @@
 #include "tessary/analytics/OnboardingAnalytics.h"
 #include "tessary/collection/kaps/DollhouseRoomTypeHelper.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
-#include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/effects/ParticlesVfx.h"
 #include "tessary/hexgame/animals/HexGameAnimalController.h"
 #include "tessary/hexgame/animals/rooms/Background.h"
@@ -104,11 +103,7 @@ void HexGameController::SaveWin() {
 
 void HexGameController::Celebrate() {
     Shared::AudioController::PlayOnce(winSfx);
-    // A finished picture is not to be hidden by them.
-    winParticlesVfx->SetSortingOrder(IsPuzzleLevel() ? SortingOrderHelper::GetRequirementsOrder() - 2
-                                                     : SortingOrderHelper::GetUIOrder());
     winParticlesVfx->PlayVfx();
-    tutorialController->ShowLevelEndOverlay(BOARD_DARKENS_TIME);
     uiController->HideAll(HexGameUIController::UI_HIDE_TIME);
     Goals().Hide(HexGameUIController::UI_HIDE_TIME, 0);
 
@@ -117,12 +112,15 @@ void HexGameController::Celebrate() {
         Run(Shared::Yielder::Delay(CELEBRATION_TIME, onCelebrated));
         return;
     }
+    // The picture is to shine; otherwise the board stays bright until the confetti has come down.
+    tutorialController->ShowLevelEndOverlay(BOARD_DARKENS_TIME);
     puzzleReveal = engine::Instantiate(*puzzleRevealPrefab);
     puzzleReveal->Init(Goals().GetPuzzleSprite());
     puzzleReveal->PlayRevealAnimation(onCelebrated, false);
 }
 
 void HexGameController::OnTryShowLevelRewards() {
+    tutorialController->ShowLevelEndOverlay(BOARD_DARKENS_TIME);
     if (!uiController->HasClaimedRewards()) return ShowLevelCompletedPopup();
     auto* collectButton =
         uiController->ShowLevelRewards(levelNumber, wasCoreGameTutorial, !wasCoreGameTutorial,

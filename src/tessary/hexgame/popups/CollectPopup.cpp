@@ -3,8 +3,8 @@
 #include "engine/ui/layout/Layout.h"
 #include "tessary/collection/kaps/KapIcons.h"
 #include "tessary/collection/kaps/KapVisualsController.h"
-#include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/TileData.h"
+#include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
 #include "tessary/hexgame/popups/CollectPopupBoosters.h"
 #include "tessary/hexgame/popups/CollectPopupItems.h"
 

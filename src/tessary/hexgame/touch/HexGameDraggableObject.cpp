@@ -6,7 +6,7 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
-#include "tessary/hexgame/board/TileBase.h"
+#include "tessary/hexgame/board/tiles/TileBase.h"
 #include "tessary/shared/animation/AnimationsHelper.h"
 #include "tessary/shared/audio/AudioController.h"
 #include "tessary/shared/audio/AudioObject.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/objects/routines/Tween.h"
 #include "quillory/base/touch/IDraggable.h"
-#include "tessary/hexgame/board/special/TilesTargetingVfxController.h"
+#include "tessary/hexgame/board/TilesTargetingVfxController.h"
 #include "tessary/hexgame/touch/HeldFinger.h"
 
 namespace engine {

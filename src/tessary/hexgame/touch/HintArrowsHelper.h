@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/hexgame/board/TileBase.h"
+#include "tessary/hexgame/board/tiles/TileBase.h"
 
 /// Arrows that bob over the tiles which a tutorial speaks of.
 namespace Tessary::HexGame::HintArrowsHelper {

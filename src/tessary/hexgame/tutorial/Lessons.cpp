@@ -5,7 +5,7 @@
 
 #include "engine/drawing/Camera.h"
 #include "tessary/hexgame/animals/Animal.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/boosters/BoosterButton.h"
 #include "tessary/hexgame/goals/RequirementsCharacterBase.h"
@@ -139,8 +139,9 @@ Routine TutorialController::BoosterDragSequence(Ref<BoosterButton> booster) {
                                                   : std::nullopt;
     if (!placement) co_return;
     const TileList targets = placement->targetTiles;
-    // Some boosters can be dropped anywhere, but the child is to see that it matters where.
-    const Ref handTarget = std::ranges::count(targets, placement->tile) ? placement->tile : targets.front();
+    // A pattern hits what is lit only from its own cell. The others do from each of the tiles.
+    const bool hasOwnCell = dynamic_cast<const CustomTileSelectionBooster*>(&booster->Booster());
+    const TileList dropTiles = hasOwnCell ? TileList{placement->tile} : targets;
 
     AddNewTutorialObjects(GetTutorialObjects());
     Lift({targets.begin(), targets.end()}, DEFAULT_OVERLAY_FADE_TIME);
@@ -149,11 +150,11 @@ Routine TutorialController::BoosterDragSequence(Ref<BoosterButton> booster) {
     co_await engine::Seconds(DEFAULT_OVERLAY_FADE_TIME);
 
     booster->Interactable = true;
-    booster->SetHintCells(CellsOf(targets));
+    booster->SetHintCells(CellsOf(dropTiles));
     booster->OnBoosterUsed.Add(this, &TutorialController::OnDragDone);
     co_await ShowDragHint({.start = booster->Object(),
-                           .handTarget = handTarget,
-                           .arrowsOver = targets,
+                           .handTarget = placement->tile,
+                           .arrowsOver = dropTiles,
                            .targets = targets,
                            .isHeld = [booster] { return booster->IsDragging(); }});
     booster->OnBoosterUsed.Remove(this, &TutorialController::OnDragDone);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/drawing/Material.h"
 #include "engine/objects/routines/Tween.h"
-#include "tessary/hexgame/board/TileBase.h"
+#include "tessary/hexgame/board/tiles/TileBase.h"
 #include "tessary/hexgame/light/LessonLight.h"
 #include "tessary/hexgame/rules/TutorialType.h"
 #include "tessary/shared/ui/hints/LessonStage.h"

@@ -9,9 +9,9 @@
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/touch/TouchControls.h"
 #include "tessary/collection/AnimalManager.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
-#include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/TilemapLoader.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
 #include "tessary/hexgame/board/TilesController.h"
 
 namespace Tessary::HexGame::Tiles {

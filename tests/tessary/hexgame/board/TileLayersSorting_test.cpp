@@ -1,7 +1,7 @@
 #include "tessary/hexgame/board/TileLayersSorting.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/Stage.h"
-#include "tessary/hexgame/board/TileReferences.h"
+#include "tessary/hexgame/board/tiles/TileReferences.h"
 
 namespace Tessary::HexGame::Tiles {
 

@@ -1,4 +1,4 @@
-#include "tessary/hexgame/board/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
 #include "tessary/hexgame/kaps/TrayStage.h"
 #include "tessary/hexgame/kaps/WorldKap.h"
 #include "tessary/hexgame/rules/levels/AllLevelsData.h"
@@ -58,6 +58,8 @@ TEST_F(KapInHand, FliesOnToItsCellAndMakesRoomForTheAnimal) {
     RunFrames(1);
     const WorldKap& flying = *engine::Scenes::Find<WorldKap>();
     EXPECT_LT(glm::distance(start, hung), 1) << "it goes on from the child's finger";
+    const vec3 size = flying.Object().LocalScale();
+    EXPECT_GT(size.x, 1.2f * size.y) << "it answers at once, long before it lands";
     RunFor(0.55);
     EXPECT_LT(glm::distance(flying.Object().Position(), board.GetCellWorldPosition(cell.Cell())), 0.001f);
     EXPECT_EQ(shakes, 1);

@@ -1,6 +1,6 @@
 #include "engine/time/Random.h"
 #include "tessary/collection/UsedKapsData.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
 #include "tessary/hexgame/kaps/TrayStage.h"
 #include "tessary/shared/ui/buttons/ClickableButton.h"
 

@@ -1,12 +1,14 @@
+#include "engine/drawing/SortingGroup.h"
 #include "tessary/collection/kaps/DollhouseRoomTypeHelper.h"
 #include "tessary/hexgame/animals/Animal.h"
 #include "tessary/hexgame/animals/HexGameAnimalController.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
-#include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/special/SpawnerTile.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
 #include "tessary/hexgame/boosters/BoosterVfxPool.h"
 #include "tessary/hexgame/boosters/BoosterVfxSet.h"
 #include "tessary/hexgame/level/LevelStage.h"
+#include "tessary/hexgame/tutorial/TutorialController.h"
 #include "tessary/shared/progress/HexGameData.h"
 #include "tessary/shared/transitions/SceneTransitionManager.h"
 #include "tessary/shared/ui/buttons/ButtonBase.h"
@@ -262,6 +264,19 @@ TEST_F(LevelFlow, AMoveThatEndsAfterTheWinChangesNothing) {
     EXPECT_TRUE(Popup("CompletedPopup").IsActive());
     EXPECT_EQ(HexGameData::GetCurrentLevelNumber(), SPAWNER_LEVEL + 1);
     EXPECT_EQ(Attempts(SPAWNER_LEVEL), 1);
+}
+
+TEST_F(LevelFlow, ConfettiFallsOnABrightBoardAndOnNobodysFace) {
+    Play(SPAWNER_LEVEL);
+    PlayKap();
+    RunUntil([this] { return !game->IsMoveUnderWay(); });
+    DestroyAll<Tiles::SpawnerTile>();
+    RunUntil([this] { return !ends.empty(); });
+    RunFor(1.3);
+    const auto& confetti = Scenes::FindObject("WinEffect")->Get<engine::SortingGroup>();
+    EXPECT_GT(Scenes::Find<Animal>()->GetSortingOrder(), confetti.order);
+    EXPECT_EQ(Scenes::Find<TutorialController>()->OverlayStrength(), 0);
+    WaitForEnd();
 }
 
 TEST_F(LevelFlow, TheWinTakesTheKapOutOfTheHand) {

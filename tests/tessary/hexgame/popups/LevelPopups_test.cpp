@@ -249,7 +249,7 @@ TEST_F(CompletedPopup, ManyAnimalsStandCloserAndFewerLeaveNoTrace) {
     Init({});
     EXPECT_EQ(popup.GetAnimationTime(), 0);
     EXPECT_FALSE(layer.Child("CompletedPopup/Rewards")->IsActive());
-    EXPECT_TRUE(layer.Child("CompletedPopup/Stars")->IsActive());
+    EXPECT_TRUE(layer.Child("CompletedPopup/Balloons")->IsActive());
 }
 
 TEST_F(CompletedPopup, TheOnlyWayOnIsGreen) {

@@ -32,7 +32,9 @@ enum class Child {
     /// Always takes the kap and the cell that hit most.
     Simple,
     /// Drops any kap anywhere, as long as it hits something.
-    Careless
+    Careless,
+    /// Keeps away from enemies as long as there is another way, and is careless now and then.
+    Shy
 };
 
 /// Plays a board until it is won or nothing helps any more. New kaps come when the game brings them.
@@ -82,6 +84,18 @@ private:
         return choices;
     }
 
+    bool IsCareless() const {
+        constexpr float SHARE = 0.2f;
+        return child == Child::Careless || (child == Child::Shy && Random::Share() < SHARE);
+    }
+    int Worth(const Choice& choice) const {
+        constexpr int FRIGHT = 100;
+        const auto enemies = std::ranges::count_if(
+            choice.targets, [](const TileModel* tile) { return tile->Traits().kind == TileKind::Enemy; });
+        return static_cast<int>(choice.targets.size()) -
+               (child == Child::Shy ? FRIGHT * static_cast<int>(enemies) : 0);
+    }
+
     /// False when no kap can hit anything.
     bool PlaceKap() {
         std::erase_if(
@@ -89,10 +103,10 @@ private:
         std::vector<Choice> choices = GetChoices(KapsInTheTray);
         if (choices.empty()) choices = GetChoices(queue.size());
         if (choices.empty()) return false;
-        const Choice& choice = child == Child::Careless
-                                   ? Random::Pick(choices)
-                                   : *std::ranges::max_element(
-                                         choices, {}, [](const Choice& each) { return each.targets.size(); });
+        const Choice& choice =
+            IsCareless()
+                ? Random::Pick(choices)
+                : *std::ranges::max_element(choices, {}, [this](const Choice& each) { return Worth(each); });
         // It stays where it is stuck, until somebody hits its cell.
         if (choice.cell->CurrentLifeCount() > 0) choice.cell->animal = queue[choice.kap].Get();
         queue.erase(queue.begin() + choice.kap);
@@ -250,6 +264,14 @@ TEST_F(WinnableLevels, MostlyByAChildThatDropsKapsAnywhere) {
     for (const auto& [board, score] : scores.boards) score.Print(board);
     EXPECT_GE(scores.easy.wins * 10, scores.easy.tries * 9);
     EXPECT_GE(scores.later.wins * 4, scores.later.tries * 3);
+}
+
+TEST_F(WinnableLevels, ByAChildThatKeepsAwayFromEnemies) {
+    const Scores scores = Play(Child::Shy);
+    for (const auto& [board, score] : scores.boards) {
+        score.Print(board);
+        EXPECT_GE(score.wins * 10, score.tries * 9) << board;
+    }
 }
 
 }

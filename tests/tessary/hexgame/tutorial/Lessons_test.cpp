@@ -1,3 +1,5 @@
+#include "engine/drawing/SpriteRenderer.h"
+#include "tessary/hexgame/board/tiles/TileReferences.h"
 #include "tessary/hexgame/level/LevelStage.h"
 #include "tessary/hexgame/tutorial/TutorialController.h"
 #include "tessary/hexgame/ui/PauseButton.h"
@@ -43,6 +45,13 @@ protected:
         if (Scenes::Find<PauseButton>()->Interactable()) usable.emplace_back("pause");
         return usable;
     }
+    /// The cells that pulse as the hand passes, or those that will be hit.
+    std::set<std::pair<int, int>> Cells(bool (*areMeant)(const Tiles::TileBase& tile)) const {
+        std::set<std::pair<int, int>> cells;
+        for (const auto& tile : board->GetAllTiles())
+            if (areMeant(*tile)) cells.emplace(tile->Cell().x, tile->Cell().y);
+        return cells;
+    }
     /// Kaps and boosters onto every cell, and taps on all the rest.
     void TryEverythingElse() {
         std::vector<vec2> things{OnScreen(Scenes::Find<PauseButton>()->Object())};
@@ -76,8 +85,17 @@ TEST_P(Lessons, AreLearntByWhoeverFollowsTheHand) {
     int turns = 0;
     for (; AwaitHand(); ++turns) {
         EXPECT_THAT(Usable(), SizeIs(1)) << "only one thing may ask to be touched";
+        const auto shown = Cells([](const Tiles::TileBase& tile) {
+            return tile.References().highlightRenderer->Object().IsActive();
+        });
+        auto whole = Cells([](const Tiles::TileBase& tile) { return !tile.IsEmpty(); });
         FollowHand();
         EXPECT_TRUE(game->IsMoveUnderWay()) << "what the hand shows must work";
+        for (const auto& cell : Cells([](const Tiles::TileBase& tile) {
+                 return !tile.IsEmpty() && !tile.IsTargeted() && !tile.IsBeingDamaged();
+             }))
+            whole.erase(cell);
+        EXPECT_EQ(whole, shown) << "what is lit is what is hit";
         RunUntil([this] { return IsOver() || !game->IsMoveUnderWay(); });
     }
     EXPECT_GE(turns, GetParam().fewestTurns);

@@ -256,7 +256,7 @@ TEST_F(LevelUI, ALevelWithoutAChestDoesNotShowThePiecesOfTheOneBefore) {
         }
         ui->ShowLevelCompletedPopup(true, true, {}, false);
         EXPECT_EQ(IsShown("CompletedPopup/Rewards"), hasChest);
-        EXPECT_EQ(IsShown("CompletedPopup/Stars"), !hasChest);
+        EXPECT_EQ(IsShown("CompletedPopup/Balloons"), !hasChest);
     }
 }
 

@@ -4,7 +4,7 @@
 
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/objects/Pool.h"
-#include "tessary/hexgame/animals/AnimalPosition.h"
+#include "tessary/hexgame/animals/rooms/AnimalPosition.h"
 
 namespace engine {
 class SortingGroup;

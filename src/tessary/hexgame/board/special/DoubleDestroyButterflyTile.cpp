@@ -32,8 +32,8 @@ void DoubleDestroyButterflyTile::Preview(float rotation, std::optional<ivec3> ce
     glassOrbRenderer->sprite = orbSprite;
 }
 
-void DoubleDestroyButterflyTile::Init(TilesController& tilesController, ivec3 cell) {
-    DoubleDestroyTileBase::Init(tilesController, cell);
+void DoubleDestroyButterflyTile::Init(TileBoard& newBoard, ivec3 cell) {
+    DoubleDestroyTileBase::Init(newBoard, cell);
     glassVfx->SetSortingOrder(SortingOrderHelper::GetOrder(cell.y - 1, CellSortingOrderType::Tile));
     butterflyVfx->SetSortingOrder(SortingOrderHelper::GetOrder(cell, CellSortingOrderType::Vfx));
     PlayIdleAnimation();

@@ -15,7 +15,7 @@ namespace Tessary::HexGame::Tiles {
 class DoubleDestroyButterflyTile : public DoubleDestroyTileBase {
 public:
     void Preview(float rotation, std::optional<ivec3> cell = {}) override;
-    void Init(TilesController& tilesController, ivec3 cell) override;
+    void Init(TileBoard& newBoard, ivec3 cell) override;
     void SetSpritesAlpha(float newAlpha) override;
 
     void Fields(engine::FieldVisitor& field) override;

@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/hexgame/board/OccupiedTileBase.h"
+#include "tessary/hexgame/board/tiles/OccupiedTileBase.h"
 
 namespace Tessary::HexGame::Tiles {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/hexgame/board/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
 
 namespace Tessary::HexGame::Tiles {
 

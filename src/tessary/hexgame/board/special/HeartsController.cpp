@@ -78,6 +78,14 @@ void HeartsController::Hide(float time) {
     Scale(Object(), scaleTweenId, vec3(0), time);
 }
 
+void HeartsController::Beckon() {
+    constexpr vec3 SIZE{1.35f, 1.35f, 1};
+    constexpr float TIME = 0.2f;
+    constexpr int TIMES = 3;
+    Scale(Object(), scaleTweenId, SIZE, TIME,
+          {.easing = engine::Ease::OutSine, .repeat = TIMES, .backAndForth = true});
+}
+
 void HeartsController::SetSpritesAlpha(float alpha) {
     for (const auto& heart : hearts) heart->SetAlpha(alpha);
 }

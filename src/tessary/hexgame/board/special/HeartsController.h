@@ -36,6 +36,8 @@ public:
 
     void Show(float time);
     void Hide(float time);
+    /// They throb: who hits here takes one of them.
+    void Beckon();
     void SetSpritesAlpha(float alpha);
 
     void Fields(engine::FieldVisitor& field) override;

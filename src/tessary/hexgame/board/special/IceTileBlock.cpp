@@ -2,8 +2,8 @@
 
 #include "engine/drawing/SpriteRenderer.h"
 #include "tessary/hexgame/board/blobs/ColorTileObjectBase.h"
-#include "tessary/hexgame/board/OccupiedColorTile.h"
-#include "tessary/hexgame/board/TileReferences.h"
+#include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
+#include "tessary/hexgame/board/tiles/TileReferences.h"
 
 namespace Tessary::HexGame::Tiles {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/hexgame/board/special/TileBlockBase.h"
+#include "tessary/hexgame/board/tiles/TileBlockBase.h"
 
 namespace Tessary::HexGame::Tiles {
 

@@ -9,11 +9,11 @@
 #include "engine/time/Time.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/effects/VfxSet.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
-#include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/special/HeartsController.h"
-#include "tessary/hexgame/board/special/TileBlockBase.h"
-#include "tessary/hexgame/board/TilesController.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
+#include "tessary/hexgame/board/tiles/TileBlockBase.h"
+#include "tessary/hexgame/board/tiles/TileBoard.h"
 #include "tessary/hexgame/effects/HitParticle.h"
 #include "tessary/shared/animation/AnimationEventTrigger.h"
 #include "tessary/shared/animation/characters/AnnoyingAlienAnimationsController.h"
@@ -65,8 +65,8 @@ void OccupiedAnnoyingAlienTile::OnDestroy() {
     OccupiedEnemyTileBase::OnDestroy();
 }
 
-void OccupiedAnnoyingAlienTile::Init(TilesController& tilesController, ivec3 cell) {
-    OccupiedEnemyTileBase::Init(tilesController, cell);
+void OccupiedAnnoyingAlienTile::Init(TileBoard& newBoard, ivec3 cell) {
+    OccupiedEnemyTileBase::Init(newBoard, cell);
     animController->Init();
     PlayIdle();
     HidePortal();
@@ -128,6 +128,7 @@ bool OccupiedAnnoyingAlienTile::TryAttack(Action callback) {
             // That ends with its own animation.
         } else if (*hasFrozen) {
             PlayThenIdle(AlienAnim::EvilExcitement, direction);
+            Hearts().Beckon();
         } else {
             PlayIdle();
         }
@@ -170,7 +171,7 @@ Routine OccupiedAnnoyingAlienTile::Escape(Action callback) {
     co_await OpenPortal();
     Hearts().Hide(HEARTS_TIME);
     const float upTime = Play(AlienAnim::TeleportUp);
-    Board().CreateEmptyTile(Cell());
+    Board().CreateEmptyTile(Cell(), {});
     hasLeftCell = true;
     FadeTile(1, 0, upTime);
     co_await Seconds(upTime);

@@ -21,7 +21,7 @@ class TileBlockBase;
 /// An enemy that freezes colour tiles. A hit that leaves it alive drives it through a portal to another cell.
 class OccupiedAnnoyingAlienTile : public OccupiedEnemyTileBase {
 public:
-    void Init(TilesController& tilesController, ivec3 cell) override;
+    void Init(TileBoard& newBoard, ivec3 cell) override;
     bool CanAttack() const override;
     bool TryAttack(Action callback) override;
     void PrepareForIntroductionAnimation() override;

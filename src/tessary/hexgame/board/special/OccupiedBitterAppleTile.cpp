@@ -7,10 +7,10 @@
 #include "engine/time/Time.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/effects/VfxSet.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
-#include "tessary/hexgame/board/OccupiedColorTile.h"
-#include "tessary/hexgame/board/TileLook.h"
-#include "tessary/hexgame/board/TilesController.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
+#include "tessary/hexgame/board/tiles/TileBoard.h"
+#include "tessary/hexgame/board/tiles/TileLook.h"
 #include "tessary/hexgame/effects/HitParticle.h"
 #include "tessary/shared/animation/characters/BitterAppleAnimationsController.h"
 #include "tessary/shared/maths/MathHelper.h"
@@ -36,8 +36,8 @@ void OccupiedBitterAppleTile::Fields(engine::FieldVisitor& field) {
     field("jumpStartParticlesPrefab", jumpStartParticlesPrefab);
 }
 
-void OccupiedBitterAppleTile::Init(TilesController& tilesController, ivec3 cell) {
-    OccupiedEnemyTileBase::Init(tilesController, cell);
+void OccupiedBitterAppleTile::Init(TileBoard& newBoard, ivec3 cell) {
+    OccupiedEnemyTileBase::Init(newBoard, cell);
     animController->Init();
     PlayIdle();
 }
@@ -79,7 +79,7 @@ bool OccupiedBitterAppleTile::CanAttack() const {
 }
 
 bool OccupiedBitterAppleTile::TryAttack(Action callback) {
-    TilesController& board = Board();
+    TileBoard& board = Board();
     EmptyTileBase* target = board.TryGetRandomEmptyTile(Cell(), EnemyType());
     if (!target) return false;
 
@@ -119,7 +119,7 @@ bool OccupiedBitterAppleTile::TryAttack(Action callback) {
 
 void OccupiedBitterAppleTile::Land() {
     if (!thrownTile) return;
-    TilesController& board = Board();
+    TileBoard& board = Board();
     OccupiedColorTile& tile = *std::exchange(thrownTile, nullptr);
     board.RemoveReservedTile(tile);
     board.ShowTile(tile, TileAnimType::FadeIn);

@@ -17,7 +17,7 @@ class OccupiedColorTile;
 /// An enemy that throws colour tiles onto free cells, and pulls a face when one of them is destroyed.
 class OccupiedBitterAppleTile : public OccupiedEnemyTileBase {
 public:
-    void Init(TilesController& tilesController, ivec3 cell) override;
+    void Init(TileBoard& newBoard, ivec3 cell) override;
     bool CanAttack() const override;
     bool TryAttack(Action callback) override;
 

@@ -7,7 +7,7 @@
 #include "tessary/effects/VfxBase.h"
 #include "tessary/effects/VfxSet.h"
 #include "tessary/hexgame/board/special/HeartsController.h"
-#include "tessary/hexgame/board/TilesController.h"
+#include "tessary/hexgame/board/tiles/TileBoard.h"
 #include "tessary/hexgame/effects/HitParticle.h"
 
 namespace Tessary::HexGame::Tiles {
@@ -42,8 +42,8 @@ TileTraits OccupiedEnemyTileBase::InitTraits() const {
     return {.kind = TileKind::Enemy, .lives = heartsController->HeartsCount(), .enemy = enemyType};
 }
 
-void OccupiedEnemyTileBase::Init(TilesController& tilesController, ivec3 cell) {
-    OccupiedTileBase::Init(tilesController, cell);
+void OccupiedEnemyTileBase::Init(TileBoard& newBoard, ivec3 cell) {
+    OccupiedTileBase::Init(newBoard, cell);
     heartsController->InitHearts();
     heartsController->Hide(0);
 }

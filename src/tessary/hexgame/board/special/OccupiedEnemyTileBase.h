@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 
-#include "tessary/hexgame/board/OccupiedTileBase.h"
+#include "tessary/hexgame/board/tiles/OccupiedTileBase.h"
 #include "tessary/shared/animation/Direction.h"
 
 namespace engine {
@@ -29,7 +29,7 @@ public:
     bool ShowHearts() const { return showHearts; }
 
     TileTraits InitTraits() const override;
-    void Init(TilesController& tilesController, ivec3 cell) override;
+    void Init(TileBoard& newBoard, ivec3 cell) override;
     void SetSpritesAlpha(float newAlpha) override;
 
     /// Takes the character off its tile to where it will appear.

@@ -7,9 +7,9 @@
 #include "tessary/collection/kaps/KapVisualsController.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
 #include "tessary/effects/VfxBase.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
-#include "tessary/hexgame/board/OccupiedColorTile.h"
-#include "tessary/hexgame/board/TilesController.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
+#include "tessary/hexgame/board/tiles/TileBoard.h"
 #include "tessary/hexgame/effects/HitParticle.h"
 
 namespace Tessary::HexGame::Tiles {
@@ -34,8 +34,8 @@ void SpawnerTile::Fields(engine::FieldVisitor& field) {
     field("hitParticleSpawnPos", hitParticleSpawnPos);
 }
 
-void SpawnerTile::Init(TilesController& tilesController, ivec3 cell) {
-    OccupiedTileBase::Init(tilesController, cell);
+void SpawnerTile::Init(TileBoard& newBoard, ivec3 cell) {
+    OccupiedTileBase::Init(newBoard, cell);
     destroyVfx->SetSortingOrder(SortingOrderHelper::GetOrder(cell.y - 1, CellSortingOrderType::Tile));
 }
 
@@ -64,7 +64,7 @@ void SpawnerTile::SpawnTiles() {
 
 /// The tile on its way belongs to the board: it lands even when the spawner has gone.
 void SpawnerTile::SpawnTile(EmptyTileBase& emptyTile) {
-    TilesController& board = Board();
+    TileBoard& board = Board();
     emptyTile.SetBehindTileSortingOrder();
     board.SetAsReserved(emptyTile);
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/hexgame/board/OccupiedTileBase.h"
+#include "tessary/hexgame/board/tiles/OccupiedTileBase.h"
 
 namespace engine {
 class Animator;
@@ -26,7 +26,7 @@ public:
     HitParticle& InstantiateHitParticle() const;
 
     TileTraits InitTraits() const override { return {.kind = TileKind::Spawner, .lives = 1}; }
-    void Init(TilesController& tilesController, ivec3 cell) override;
+    void Init(TileBoard& newBoard, ivec3 cell) override;
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -1,9 +1,9 @@
 #include "tessary/hexgame/board/special/UnknownTileBlock.h"
 
 #include "engine/drawing/SpriteRenderer.h"
-#include "tessary/hexgame/board/blobs/ColorTileObjectBase.h"
 #include "tessary/effects/cells/TilemapHelper.h"
-#include "tessary/hexgame/board/OccupiedColorTile.h"
+#include "tessary/hexgame/board/blobs/ColorTileObjectBase.h"
+#include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
 
 namespace Tessary::HexGame::Tiles {
 

@@ -4,10 +4,10 @@
 #include "engine/drawing/Camera.h"
 #include "engine/Stage.h"
 #include "quillory/base/saved_data/SavedData.h"
-#include "tessary/hexgame/board/EmptyTileBase.h"
-#include "tessary/hexgame/board/OccupiedColorTile.h"
 #include "tessary/hexgame/board/TileData.h"
 #include "tessary/hexgame/board/TilemapLoader.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/rules/levels/LevelData.h"
 

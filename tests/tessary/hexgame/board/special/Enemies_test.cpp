@@ -2,7 +2,7 @@
 #include "tessary/hexgame/board/special/HeartsController.h"
 #include "tessary/hexgame/board/special/OccupiedAnnoyingAlienTile.h"
 #include "tessary/hexgame/board/special/OccupiedBitterAppleTile.h"
-#include "tessary/hexgame/board/special/TileBlockBase.h"
+#include "tessary/hexgame/board/tiles/TileBlockBase.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -27,15 +27,14 @@ protected:
 TEST_F(Enemies, LoseAHeartWithEachHitAndLeaveAFreeCellAfterTheLast) {
     OccupiedEnemyTileBase& apple = Meet(TileEnemyType::BitterApple, 0);
     const auto hearts = apple.Object().FindAllInChildren<Heart>(true);
-    ASSERT_EQ(apple.CurrentLifeCount(), 3);
+    ASSERT_EQ(apple.CurrentLifeCount(), 2);
     EXPECT_FALSE(apple.CanBeBlocked(TileBlockType::IceBlock));
 
     Hit(apple);
-    EXPECT_FALSE(hearts[1]->IsRemoved());
-    EXPECT_TRUE(hearts[2]->IsRemoved());
+    EXPECT_FALSE(hearts[0]->IsRemoved());
+    EXPECT_TRUE(hearts[1]->IsRemoved());
     EXPECT_TRUE(apple.IsBeingDamaged());
     RunFor(2);
-    Hit(apple);
     Hit(apple);
     EXPECT_TRUE(hearts[0]->IsRemoved());
     RunFor(2);
@@ -97,13 +96,16 @@ TEST_F(Enemies, AnAlienFreezesAColourTile) {
 }
 
 TEST_F(Enemies, AHitAlienEscapesToAnotherCellIfItHasTwoToChooseFrom) {
-    OccupiedEnemyTileBase& alien = Meet(TileEnemyType::AnnoyingAlien, 1);
-    Hit(alien);
+    OccupiedEnemyTileBase& cornered = Meet(TileEnemyType::AnnoyingAlien, 1);
+    Hit(cornered);
     RunFor(4);
-    EXPECT_EQ(alien.Cell(), engine::ivec3(0));
+    EXPECT_EQ(cornered.Cell(), engine::ivec3(0));
+    board->Clear();
+    board->TilemapLoader().OnBeforeLoad();
+
+    OccupiedEnemyTileBase& alien = Meet(TileEnemyType::AnnoyingAlien, 1);
     board->CreateEmptyTile({0, -2, 0});
     ++cellCount;
-
     Hit(alien);
     EXPECT_TRUE(alien.IsBeingDamaged());
     RunFor(6);
@@ -114,23 +116,18 @@ TEST_F(Enemies, AHitAlienEscapesToAnotherCellIfItHasTwoToChooseFrom) {
 
 /// A combo can hit it anywhere on its way.
 TEST_F(Enemies, HitsDuringAnEscapeLeaveNoTraceOfIt) {
-    for (const bool isLast : {false, true})
-        for (float moment = 0.1f; moment < 3.5f; moment += 0.23f) {
-            SCOPED_TRACE(std::to_string(moment) + (isLast ? ", the last" : ""));
-            OccupiedEnemyTileBase& alien = Meet(TileEnemyType::AnnoyingAlien, 3);
-            if (isLast) {
-                Hit(alien);
-                RunFor(6);
-            }
-            Hit(alien);
-            RunFor(moment);
-            Hit(alien);
-            RunFor(8);
-            EXPECT_EQ(board->HasEnemies(), !isLast);
-            ExpectOrder();
-            board->Clear();
-            board->TilemapLoader().OnBeforeLoad();
-        }
+    for (float moment = 0.1f; moment < 3.5f; moment += 0.23f) {
+        SCOPED_TRACE(moment);
+        OccupiedEnemyTileBase& alien = Meet(TileEnemyType::AnnoyingAlien, 3);
+        Hit(alien);
+        RunFor(moment);
+        Hit(alien);
+        RunFor(8);
+        EXPECT_FALSE(board->HasEnemies());
+        ExpectOrder();
+        board->Clear();
+        board->TilemapLoader().OnBeforeLoad();
+    }
 }
 
 TEST_F(Enemies, AnIntroductionCanBeSkippedAtAnyMoment) {

@@ -5,9 +5,9 @@
 #include "tessary/hexgame/board/special/EmptyStickyTile.h"
 #include "tessary/hexgame/board/special/OccupiedEnemyTileBase.h"
 #include "tessary/hexgame/board/special/SpawnerTile.h"
-#include "tessary/hexgame/board/special/TileBlockBase.h"
-#include "tessary/hexgame/board/special/TilesTargetingVfxController.h"
-#include "tessary/hexgame/board/TileReferences.h"
+#include "tessary/hexgame/board/tiles/TileBlockBase.h"
+#include "tessary/hexgame/board/tiles/TileReferences.h"
+#include "tessary/hexgame/board/TilesTargetingVfxController.h"
 #include "tessary/shared/ui/hints/HintHandDragLine.h"
 
 namespace Tessary::HexGame::Tiles {

@@ -1,4 +1,4 @@
-#include "tessary/hexgame/board/TileBase.h"
+#include "tessary/hexgame/board/tiles/TileBase.h"
 
 #include <algorithm>
 #include <cmath>
@@ -7,12 +7,12 @@
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
-#include "tessary/hexgame/board/special/TileBlockBase.h"
-#include "tessary/hexgame/board/special/TileTarget.h"
 #include "tessary/hexgame/board/TileLayersSorting.h"
-#include "tessary/hexgame/board/TileReferences.h"
-#include "tessary/hexgame/board/TilesController.h"
-#include "tessary/hexgame/board/TutorialTileObjectBase.h"
+#include "tessary/hexgame/board/tiles/TileBlockBase.h"
+#include "tessary/hexgame/board/tiles/TileBoard.h"
+#include "tessary/hexgame/board/tiles/TileReferences.h"
+#include "tessary/hexgame/board/tiles/TileTarget.h"
+#include "tessary/hexgame/board/tiles/TutorialTileObjectBase.h"
 #include "tessary/hexgame/light/LessonLight.h"
 
 namespace Tessary::HexGame::Tiles {
@@ -48,7 +48,7 @@ void TileBase::OnWake() {
 }
 
 void TileBase::OnDestroy() {
-    if (tilesController) tilesController->model.Remove(*this);
+    if (board) board->Forget(*this);
     // While the tile falls, its shadow lies on the board already.
     SceneObject& shadow = tileReferences->tileShadowRenderer->Object();
     if (!shadow.IsBelow(Object())) shadow.Destroy();
@@ -60,10 +60,10 @@ void TileBase::DestroyTile() {
 
 // --- on the board --------------------------------------------------------------------------------
 
-void TileBase::Init(TilesController& newTilesController, ivec3 cell) {
-    tilesController = newTilesController;
+void TileBase::Init(TileBoard& newBoard, ivec3 cell) {
+    board = newBoard;
     Begin(InitTraits(), cell);
-    Preview(newTilesController.TilemapRotation() + 90, cell);
+    Preview(newBoard.TilemapRotation() + 90, cell);
 }
 
 void TileBase::Preview(float rotation, std::optional<ivec3> cell) {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/objects/Pool.h"
-#include "tessary/hexgame/board/TileBase.h"
+#include "tessary/hexgame/board/tiles/TileBase.h"
 #include "tessary/shared/ui/hints/HintHandDragLine.h"
 
 namespace engine {

@@ -1,4 +1,4 @@
-#include "tessary/hexgame/board/OccupiedColorTile.h"
+#include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
 
 #include "engine/drawing/Sprite.h"
 #include "tessary/hexgame/board/blobs/ColorTileObjectBase.h"
@@ -19,9 +19,9 @@ Asset<engine::Sprite> OccupiedColorTile::Icon() const {
     return tileObject->Icon();
 }
 
-void OccupiedColorTile::Init(TilesController& tilesController, ivec3 cell) {
+void OccupiedColorTile::Init(TileBoard& newBoard, ivec3 cell) {
     tileObject->Init();
-    TileBase::Init(tilesController, cell);
+    TileBase::Init(newBoard, cell);
 }
 
 void OccupiedColorTile::Preview(float rotation, std::optional<ivec3> cell) {

@@ -1,12 +1,12 @@
-#include "tessary/hexgame/board/EmptyTileBase.h"
+#include "tessary/hexgame/board/tiles/EmptyTileBase.h"
 
 #include "tessary/collection/AnimalData.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
-#include "tessary/hexgame/board/special/AnimalTarget.h"
-#include "tessary/hexgame/board/StandingAnimal.h"
 #include "tessary/hexgame/board/TileLayersSorting.h"
-#include "tessary/hexgame/board/TileReferences.h"
-#include "tessary/hexgame/board/TilesController.h"
+#include "tessary/hexgame/board/tiles/AnimalTarget.h"
+#include "tessary/hexgame/board/tiles/StandingAnimal.h"
+#include "tessary/hexgame/board/tiles/TileBoard.h"
+#include "tessary/hexgame/board/tiles/TileReferences.h"
 #include "tessary/hexgame/puzzle/PuzzleMask.h"
 
 namespace Tessary::HexGame::Tiles {
@@ -17,9 +17,9 @@ void EmptyTileBase::Fields(engine::FieldVisitor& field) {
     field("puzzleMask", puzzleMask);
 }
 
-void EmptyTileBase::Init(TilesController& tilesController, ivec3 cell) {
+void EmptyTileBase::Init(TileBoard& newBoard, ivec3 cell) {
     if (TileLayerObjectBase* layer = animalTarget->LayerObject()) AddLayerObject(*layer, false);
-    TileBase::Init(tilesController, cell);
+    TileBase::Init(newBoard, cell);
     isAnimalPlacementEnabled = true;
     animalTarget->SetParticlesAngle(engine::ToAngles(References().hexTile->Rotation()).x);
     ShowAnimalSelection(false);

@@ -1,4 +1,4 @@
-#include "tessary/hexgame/board/special/TilesTargetingVfxController.h"
+#include "tessary/hexgame/board/TilesTargetingVfxController.h"
 
 #include <algorithm>
 #include <array>

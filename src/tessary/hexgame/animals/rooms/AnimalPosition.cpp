@@ -1,4 +1,4 @@
-#include "tessary/hexgame/animals/AnimalPosition.h"
+#include "tessary/hexgame/animals/rooms/AnimalPosition.h"
 
 #include "tessary/hexgame/animals/Animal.h"
 #include "tessary/hexgame/animals/rooms/Background.h"

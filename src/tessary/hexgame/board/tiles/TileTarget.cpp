@@ -1,4 +1,4 @@
-#include "tessary/hexgame/board/special/TileTarget.h"
+#include "tessary/hexgame/board/tiles/TileTarget.h"
 
 #include "engine/drawing/SpriteRenderer.h"
 

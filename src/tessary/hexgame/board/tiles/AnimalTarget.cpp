@@ -1,4 +1,4 @@
-#include "tessary/hexgame/board/special/AnimalTarget.h"
+#include "tessary/hexgame/board/tiles/AnimalTarget.h"
 
 #include "engine/drawing/ParticleSystem.h"
 #include "tessary/hexgame/board/TileLayersSorting.h"

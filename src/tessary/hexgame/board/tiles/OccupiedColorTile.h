@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/hexgame/board/OccupiedTileBase.h"
+#include "tessary/hexgame/board/tiles/OccupiedTileBase.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -16,7 +16,7 @@ public:
         return {.kind = TileKind::Color, .lives = 1, .color = colorType};
     }
     void Preview(float rotation, std::optional<ivec3> cell = {}) override;
-    void Init(TilesController& tilesController, ivec3 cell) override;
+    void Init(TileBoard& newBoard, ivec3 cell) override;
     void SetSpritesAlpha(float newAlpha) override;
 
     void SetAsTutorialObject(LessonLight& tutorialController) override;

@@ -16,7 +16,7 @@ class TileBase;
 class TileBlockBase;
 class TileLayerObjectBase;
 class TileReferences;
-class TilesController;
+class TileBoard;
 class TutorialTileObjectBase;
 
 using TileCallback = engine::Callback<TileBase*>;
@@ -45,11 +45,11 @@ public:
 
     /// Its tilt in degrees, and the order of its row if it has a cell.
     virtual void Preview(float rotation, std::optional<ivec3> cell = {});
-    virtual void Init(TilesController& tilesController, ivec3 cell);
+    virtual void Init(TileBoard& newBoard, ivec3 cell);
     virtual void SetCell(ivec3 cell);
     /// Before the tiles of its row, but behind those in front of them.
     void SetBehindTileSortingOrder();
-    TilesController& Board() const { return *tilesController; }
+    TileBoard& Board() const { return *board; }
 
     /// Deals one hit: to its block if there is one, else to the tile. One of the two is called when the
     /// reaction has ended, `onDestroyed` just before the object goes.
@@ -130,7 +130,7 @@ private:
 
     Ref<TileReferences> tileReferences;
     Ref<TutorialTileObjectBase> tutorialTileObject;
-    Ref<TilesController> tilesController;
+    Ref<TileBoard> board;
 
     engine::Color initTileColor;
     /// Before it fades.

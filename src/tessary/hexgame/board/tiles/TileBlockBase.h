@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/objects/routines/Tween.h"
-#include "tessary/hexgame/board/TileBase.h"
+#include "tessary/hexgame/board/tiles/TileBase.h"
 
 namespace engine {
 class Material;

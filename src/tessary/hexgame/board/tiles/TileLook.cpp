@@ -1,8 +1,8 @@
-#include "tessary/hexgame/board/TileLook.h"
+#include "tessary/hexgame/board/tiles/TileLook.h"
 
 #include "engine/drawing/SpriteRenderer.h"
 #include "tessary/hexgame/board/blobs/ColorTileSpriteObject.h"
-#include "tessary/hexgame/board/OccupiedColorTile.h"
+#include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
 #include "tessary/hexgame/effects/HitParticle.h"
 
 namespace Tessary::HexGame::Tiles {

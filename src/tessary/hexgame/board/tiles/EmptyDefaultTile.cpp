@@ -1,4 +1,4 @@
-#include "tessary/hexgame/board/EmptyDefaultTile.h"
+#include "tessary/hexgame/board/tiles/EmptyDefaultTile.h"
 
 namespace Tessary::HexGame::Tiles {
 

@@ -1,8 +1,8 @@
-#include "tessary/hexgame/board/TileReferences.h"
+#include "tessary/hexgame/board/tiles/TileReferences.h"
 
 #include "engine/drawing/SpriteRenderer.h"
-#include "tessary/hexgame/board/special/TileTarget.h"
 #include "tessary/hexgame/board/TileLayersSorting.h"
+#include "tessary/hexgame/board/tiles/TileTarget.h"
 
 namespace Tessary::HexGame::Tiles {
 

@@ -1,8 +1,8 @@
-#include "tessary/hexgame/board/special/TileBlockBase.h"
+#include "tessary/hexgame/board/tiles/TileBlockBase.h"
 
 #include "engine/drawing/Material.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "tessary/hexgame/board/TileReferences.h"
+#include "tessary/hexgame/board/tiles/TileReferences.h"
 #include "tessary/hexgame/light/LessonLight.h"
 
 namespace Tessary::HexGame::Tiles {

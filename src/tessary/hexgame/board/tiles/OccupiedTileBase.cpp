@@ -1,4 +1,4 @@
-#include "tessary/hexgame/board/OccupiedTileBase.h"
+#include "tessary/hexgame/board/tiles/OccupiedTileBase.h"
 
 namespace Tessary::HexGame::Tiles {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/hexgame/board/TileBase.h"
+#include "tessary/hexgame/board/tiles/TileBase.h"
 
 namespace Tessary::HexGame {
 class PuzzleMask;
@@ -13,7 +13,7 @@ class StandingAnimal;
 /// A free cell, on which an animal can stand. Hits never destroy it.
 class EmptyTileBase : public TileBase {
 public:
-    void Init(TilesController& tilesController, ivec3 cell) override;
+    void Init(TileBoard& newBoard, ivec3 cell) override;
     void SetCell(ivec3 cell) override;
 
     bool HasAnimal() const override { return static_cast<bool>(animal); }

@@ -1,4 +1,4 @@
-#include "tessary/hexgame/board/TutorialTileObjectBase.h"
+#include "tessary/hexgame/board/tiles/TutorialTileObjectBase.h"
 
 #include "engine/drawing/SpriteRenderer.h"
 #include "tessary/hexgame/light/LessonLight.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/Tessary.h"
+#include "tessary/hexgame/animals/RestingPlace.h"
 
 namespace Tessary::Collection {
 class AnimalData;
@@ -11,18 +11,17 @@ class Animal;
 class Background;
 
 /// A place beside the board where an animal rests after its move.
-class AnimalPosition {
+class AnimalPosition : public RestingPlace {
 public:
     /// Once, while the thing that it lies on stands where it was authored.
     void Init(Background& newBackground);
 
     /// The background has to know the board.
-    vec3 GetWorldPos() const;
+    vec3 GetWorldPos() const override;
     vec3 GetWorldPos(Background& newBackground);
-    /// It lies on something that moves.
-    bool ShouldUpdatePos() const { return static_cast<bool>(relativeObject); }
+    bool ShouldUpdatePos() const override { return static_cast<bool>(relativeObject); }
 
-    int SortingOrder() const { return sortingOrder; }
+    int SortingOrder() const override { return sortingOrder; }
     bool IsOccupied() const { return static_cast<bool>(animal); }
     /// The animal is still on its way.
     bool IsBeingOccupied() const;
@@ -31,8 +30,7 @@ public:
     Animal* RemoveAnimal();
     /// Nothing when the place is free.
     const Collection::AnimalData* TryGetOccupyingAnimalData() const;
-    /// An animal has arrived.
-    void SpawnVfx(Animal& newAnimal) const;
+    void SpawnVfx(Animal& newAnimal) const override;
 
     void Fields(engine::FieldVisitor& field);
 
