@@ -92,7 +92,14 @@ struct Queue {
     void DropRemoved();
     Entry EntryOf(int item) const;
     void Sort(vec3 newForward);
-    void Emit(int group, const Camera& camera, const Frustum& picture, DrawList& list);
+    struct View {
+        const Camera& camera;
+        Frustum picture;
+        /// Nothing for the whole world.
+        const SceneObject* thing;
+        bool Shows(Renderer& renderer) const;
+    };
+    void Emit(int group, const View& view, DrawList& list);
 };
 
 Queue& TheQueue() {
@@ -211,17 +218,20 @@ void Queue::Sort(vec3 newForward) {
     }
 }
 
-void Queue::Emit(int groupIndex, const Camera& camera, const Frustum& picture, DrawList& list) {
+bool Queue::View::Shows(Renderer& renderer) const {
+    const SceneObject& object = renderer.Object();
+    return (object.LayerBit() & camera.layers) && !object.IsDoomed() && (!thing || object.IsBelow(*thing)) &&
+           renderer.ReachesInto(picture);
+}
+
+void Queue::Emit(int groupIndex, const View& view, DrawList& list) {
     const Group& group = groups[static_cast<std::size_t>(groupIndex)];
     const auto masksHere =
         std::ranges::equal_range(masks, groupIndex, {}, [](const Mask& mask) { return mask.place.group; });
     for (std::uint32_t i = group.first; i < group.end; ++i) {
         const Item& item = items[static_cast<std::size_t>(entries[i].item)];
         if (item.renderer) {
-            const SceneObject& object = item.renderer->Object();
-            if (!(object.LayerBit() & camera.layers) || object.IsDoomed() ||
-                !item.renderer->ReachesInto(picture))
-                continue;
+            if (!view.Shows(*item.renderer)) continue;
             if (item.renderer->mask == MaskTest::None) {
                 item.renderer->Draw(list, item.renderer->State());
                 continue;
@@ -233,7 +243,7 @@ void Queue::Emit(int groupIndex, const Camera& camera, const Frustum& picture, D
             DrawState state = item.renderer->State();
             if (openMasks.Test(list, item.renderer->mask, state)) item.renderer->Draw(list, state);
         } else {
-            Emit(item.group, camera, picture, list);
+            Emit(item.group, view, list);
         }
         openMasks.ShrinkTo(outerMasks);
     }
@@ -289,7 +299,7 @@ void RenderQueue::Include(const SceneObject& root) {
     ++TheQueue().groupsVersion;
 }
 
-void RenderQueue::Fill(const Camera& camera, DrawList& list) {
+void RenderQueue::Fill(const Camera& camera, DrawList& list, const SceneObject* thing) {
     Queue& queue = TheQueue();
     for (Group& group : queue.groups)
         if (group.component &&
@@ -298,7 +308,7 @@ void RenderQueue::Fill(const Camera& camera, DrawList& list) {
     queue.RefreshMasks();
     queue.Sort(camera.Object().Rotation() * vec3(0, 0, 1));
     queue.openMasks.Clear();
-    queue.Emit(Root, camera, Frustum(camera.Projection() * camera.View()), list);
+    queue.Emit(Root, {camera, Frustum(camera.Projection() * camera.View()), thing}, list);
 }
 
 }

@@ -23,8 +23,8 @@ public:
     static void Exclude(const SceneObject& root);
     static void Include(const SceneObject& root);
 
-    /// Adds everything that the camera sees.
-    static void Fill(const Camera& camera, DrawList& list);
+    /// Adds everything that the camera sees, or what it sees of one thing and all below it.
+    static void Fill(const Camera& camera, DrawList& list, const SceneObject* thing = nullptr);
 };
 
 /// Draws the cameras and everybody among them as they are now. Every frame does it.

@@ -9,6 +9,7 @@
 #include "tessary/dollhouse/items/pool/DollhousePool.h"
 #include "tessary/dollhouse/items/pool/DollhousePoolArea.h"
 #include "tessary/dollhouse/overlay/DollhouseCanvas.h"
+#include "tessary/dollhouse/overlay/popups/RoomUnlockPopup.h"
 #include "tessary/dollhouse/rooms/DollhouseRoom.h"
 #include "tessary/dollhouse/tutorial/DollhouseTutorialController.h"
 #include "tessary/rooms/RoomUnlockController.h"
@@ -56,7 +57,7 @@ void DollhouseController::Fields(engine::FieldVisitor& field) {
 void DollhouseController::OnWake() {
     MeasureRooms();
     for (DollhouseRoom* room : Rooms()) {
-        Listen(room->OnLockedRoomClicked, &DollhouseController::OnLockedRoomClicked);
+        Listen(room->OnLockedRoomClicked, [this, room] { OnLockedRoomClicked(*room); });
         Listen(cameraController->OnEnableRoomEnterButton, [room](bool on) { room->EnableEnterButton(on); });
     }
 }
@@ -245,8 +246,9 @@ void DollhouseController::OnRoomUnlockSettingsChanged() {
     UpdateCameraZoomCenterPos();
 }
 
-void DollhouseController::OnLockedRoomClicked() {
-    canvas->PopupsController().ShowPopup(Shared::UI::PopupType::RoomUnlock);
+void DollhouseController::OnLockedRoomClicked(const DollhouseRoom& room) {
+    auto& popup = *canvas->PopupsController().ShowPopup<RoomUnlockPopup>(Shared::UI::PopupType::RoomUnlock);
+    popup.SetRoom(room.Object(), room.GetCenterPosition(), room.GetSize());
 }
 
 // --- fingers -----------------------------------------------------------------------------------------------

@@ -60,7 +60,7 @@ private:
     void LayEggs(const Collection::AnimalDataList& unhatchedAnimals);
     void OnEggHatched(const std::string& animalKey, vec3 position);
     void OnRoomUnlockSettingsChanged();
-    void OnLockedRoomClicked();
+    void OnLockedRoomClicked(const DollhouseRoom& room);
 
     std::vector<DollhouseRoom*> Rooms() const;
     /// Their middle, at the distance of the camera.

@@ -3,6 +3,7 @@
 #include "engine/animation/SkeletonRenderer.h"
 #include "engine/drawing/Material.h"
 #include "engine/Stage.h"
+#include "engine/ui/Image.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/avatar/AvatarController.h"
 #include "tessary/avatar/AvatarData.h"
@@ -32,6 +33,21 @@ TEST(AvatarChoice, OfAnEarlierRunCounts) {
 }
 
 class Avatars : public engine::Stage {};
+
+TEST_F(Avatars, LookOutOfTheButtonThatLeadsToThem) {
+    SavedData::Init(false);
+    SceneObject& button =
+        *engine::Instantiate(engine::Templates::Load("dollhouse/overlay/buttons")).Child("AvatarButton");
+    const auto shows = [&](const char* portrait) {
+        return button.Child("Icon")->Get<engine::Image>().GetSprite() ==
+               Asset<engine::Sprite>::Load(portrait);
+    };
+    EXPECT_TRUE(shows("avatar/portraits/girl"));
+    AvatarData::SetAvatarType(AvatarType::Boy);
+    button.SetActive(false);
+    button.SetActive(true);
+    EXPECT_TRUE(shows("avatar/portraits/boy"));
+}
 
 TEST_F(Avatars, AreDressedOnce) {
     SavedData::Init(false);

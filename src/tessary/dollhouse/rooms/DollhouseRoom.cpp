@@ -83,6 +83,10 @@ vec3 DollhouseRoom::GetCenterPosition() const {
     return vec3(vec2(outline->GetOutlineCenterPos(true)), Object().Position().z);
 }
 
+vec2 DollhouseRoom::GetSize() const {
+    return outline->Size();
+}
+
 vec2 DollhouseRoom::GetBounds() const {
     return outline->GetAnimalBounds();
 }

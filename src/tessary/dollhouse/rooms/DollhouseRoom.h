@@ -35,6 +35,7 @@ public:
 
     /// Of its outline, in the world.
     vec3 GetCenterPosition() const override;
+    vec2 GetSize() const;
 
     DollhouseRoomType RoomType() const override;
     bool IsUnlocked() const override;

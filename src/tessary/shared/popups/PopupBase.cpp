@@ -12,6 +12,9 @@ namespace Tessary::Shared::UI {
 
 namespace {
 const engine::Registered<PopupBase> registered{"PopupBase"};
+
+/// Of a button at its corner.
+constexpr float Overhang = 44;
 }
 
 void PopupBase::Fields(engine::FieldVisitor& field) {
@@ -20,10 +23,6 @@ void PopupBase::Fields(engine::FieldVisitor& field) {
     field("closeButton", closeButton);
     field("popupShowSfx", popupShowSfx);
     field("popupShowSfxVolume", popupShowSfxVolume);
-}
-
-void PopupBase::OnWake() {
-    initScale = vec3(1);
 }
 
 void PopupBase::OnEnable() {
@@ -39,11 +38,16 @@ void PopupBase::EnableCloseButton(bool enable) {
     if (closeButton) closeButton->Object().SetActive(enable);
 }
 
+vec3 PopupBase::InitialScale() const {
+    const float screen = Object().Parent()->LocalRect().size.x;
+    return vec3(std::min(screen / (Object().LocalRect().size.x + 2 * Overhang), 1.0f));
+}
+
 void PopupBase::Show(float time) {
     Object().SetActive(true);
     TakeTaps(true);
     Object().SetLocalScale(0);
-    Scale(initScale, time, Ease::OutBack, {});
+    Scale(InitialScale(), time, Ease::OutBack, {});
     AudioController::PlayOnce(popupShowSfx, popupShowSfxVolume);
 }
 

@@ -50,17 +50,17 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
-    void OnWake() override;
     void OnEnable() override;
 
 private:
+    /// Its own size, or less on a screen that is too narrow for it.
+    vec3 InitialScale() const;
     void TakeTaps(bool takes);
 
     UI::PopupType popupType = UI::PopupType::Collect;
     Ref<ButtonBase> closeButton;
     Asset<engine::AudioClip> popupShowSfx;
     float popupShowSfxVolume = 1;
-    vec3 initScale{1};
     engine::TweenSlot scaleTweenId;
 };
 

@@ -6,7 +6,7 @@
 #include "tessary/collection/view/chest/CollectionViewRewardChest.h"
 #include "tessary/collection/view/CollectionViewController.h"
 #include "tessary/collection/view/grid/CollectionScrollView.h"
-#include "tessary/collection/view/grid/PreviewKap.h"
+#include "tessary/collection/view/kaps/PreviewKap.h"
 #include "tessary/shared/coins/CoinsController.h"
 #include "tessary/shared/ui/buttons/AnimatableButton.h"
 #include "tessary/shared/ui/UiKit.h"

@@ -1,5 +1,5 @@
 #include "tessary/collection/view/CollectionViewController.h"
-#include "tessary/collection/view/grid/PreviewKap.h"
+#include "tessary/collection/view/kaps/PreviewKap.h"
 #include "tessary/dollhouse/HouseStage.h"
 #include "tessary/dollhouse/overlay/DollhouseCanvas.h"
 #include "tessary/shared/popups/PopupsController.h"

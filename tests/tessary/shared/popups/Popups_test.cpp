@@ -73,6 +73,15 @@ TEST_F(Popups, OneIsShownAtATimeOverAFadeThatTakesTheTouches) {
     EXPECT_EQ(events, "GamePausedGetBooster hidden ");
 }
 
+TEST_F(Popups, KeepTheirCloseButtonOnANarrowScreen) {
+    engine::Window::Resize({500, 900});
+    popups.ShowPopup(PopupType::GamePaused);
+    RunFor(0.6);
+    TapOn("Pause/Close");
+    RunFor(0.2);
+    EXPECT_EQ(CountShown(), 0);
+}
+
 TEST_F(Popups, TheCloseButtonHidesThePopupBeforeOthersHearOfIt) {
     popups.ShowPopup(PopupType::GamePaused);
     pause.OnClose.Add(Note("closed"));

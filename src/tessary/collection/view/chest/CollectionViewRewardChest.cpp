@@ -13,9 +13,9 @@
 #include "tessary/analytics/OnboardingAnalytics.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/rewards/RewardManager.h"
+#include "tessary/collection/view/chest/KapShelf.h"
 #include "tessary/collection/view/chest/RewardCoinsDataList.h"
-#include "tessary/collection/view/grid/CollectionKap.h"
-#include "tessary/collection/view/grid/CollectionScrollView.h"
+#include "tessary/collection/view/kaps/CollectionKap.h"
 #include "tessary/shared/animation/characters/RewardChestAnimationsControllerUI.h"
 #include "tessary/shared/audio/AudioController.h"
 #include "tessary/shared/coins/CoinsBar.h"
@@ -62,8 +62,8 @@ void CollectionViewRewardChest::Fields(engine::FieldVisitor& field) {
     field("delayAfterKapFlights", delayAfterKapFlights);
 }
 
-void CollectionViewRewardChest::SetReferences(CollectionScrollView& grid, Ref<Shared::CoinsBar> newCoinsBar) {
-    scrollView = grid;
+void CollectionViewRewardChest::SetReferences(KapShelf& newShelf, Ref<Shared::CoinsBar> newCoinsBar) {
+    shelf = newShelf;
     coinsBar = newCoinsBar;
 }
 
@@ -132,7 +132,7 @@ void CollectionViewRewardChest::SetActive(bool active) {
 
 Routine CollectionViewRewardChest::ShowClaimedChest() {
     engine::Answer<> scrolled;
-    scrollView->ScrollToRewards(rewards, 0, scrolled);
+    shelf->ScrollToRewards(rewards, 0, scrolled);
     co_await scrolled;
     overlayFading = Tween::Fade(*rewardsOverlay, OverlayAlpha, showAndHideTime);
     ShowChestWithButton(*collectButton);
@@ -172,7 +172,7 @@ void CollectionViewRewardChest::CompleteOrOfferAnother() {
     chestResetParticles->Play();
     AudioController::PlayOnce(chestResetParticlesSfx);
     rewardChestAnimController->PlayIdleAnimation();
-    scrollView->EnableScrollRectInteraction(true);
+    shelf->EnableScrollRectInteraction(true);
     ShowChestWithButton(*adButton);
     closeButton->SetInteractable(true);
     closeButton->Show(showAndHideTime, 0);
@@ -188,7 +188,7 @@ void CollectionViewRewardChest::Complete() {
 
 void CollectionViewRewardChest::OnAdButtonClicked() {
     AudioController::PlayButtonClick();
-    scrollView->EnableScrollRectInteraction(false);
+    shelf->EnableScrollRectInteraction(false);
     TrackClick(*adButton);
     const std::string level = mode.levelNumber ? std::to_string(*mode.levelNumber) : "";
     if (!Analytics::AdServicesWrapper::PlayAdRewarded(Quillory::AdLocation::KEYWORD_WATCH_AD_BUTTON,
@@ -214,7 +214,7 @@ void CollectionViewRewardChest::OnAdFinished(bool wasWatched) {
 
 Routine CollectionViewRewardChest::ShowExtraChest() {
     engine::Answer<> scrolled;
-    scrollView->ScrollToRewards(rewards, 0, scrolled);
+    shelf->ScrollToRewards(rewards, 0, scrolled);
     co_await scrolled;
     co_await OpenChest();
 }
@@ -260,9 +260,9 @@ Routine CollectionViewRewardChest::Pause(float seconds) {
 // --- flights -----------------------------------------------------------------------------------------------
 
 void CollectionViewRewardChest::LiftKaps() {
-    scrollView->EnableLayoutGroup(false);
+    shelf->EnableLayoutGroup(false);
     for (const std::string& animal : rewards) {
-        const Ref<CollectionKap> kap = scrollView->GetKap(animal);
+        const Ref<CollectionKap> kap = shelf->GetKap(animal);
         if (!kap || std::ranges::find(liftedKaps, kap, &LiftedKap::kap) != liftedKaps.end()) continue;
         liftedKaps.push_back({kap, kap->Object().SiblingIndex()});
     }
@@ -275,10 +275,10 @@ void CollectionViewRewardChest::LiftKaps() {
 void CollectionViewRewardChest::PutKapsBack() {
     if (liftedKaps.empty()) return;
     for (const LiftedKap& lifted : std::exchange(liftedKaps, {})) {
-        lifted.kap->Object().SetParent(&scrollView->ItemParent());
+        lifted.kap->Object().SetParent(&shelf->ItemParent());
         lifted.kap->Object().SetSiblingIndex(lifted.index);
     }
-    scrollView->EnableLayoutGroup(true);
+    shelf->EnableLayoutGroup(true);
 }
 
 void CollectionViewRewardChest::FlyRewardKaps() {
@@ -286,7 +286,7 @@ void CollectionViewRewardChest::FlyRewardKaps() {
     float delay = delayBeforeKapFlights;
     const std::string* previous = nullptr;
     for (const std::string& animal : rewards) {
-        const Ref<CollectionKap> target = scrollView->GetKap(animal);
+        const Ref<CollectionKap> target = shelf->GetKap(animal);
         if (!target) continue;
         if (previous && *previous != animal) delay += delayBetweenKapGroupFlights;
         previous = &animal;
@@ -321,7 +321,7 @@ void CollectionViewRewardChest::Fly(RewardBase& reward, vec3 target, float delay
 
 void CollectionViewRewardChest::OnKapLanded(const std::string& animalKey) {
     AudioController::PlayOnce(kapLandsSfx[std::min(landedKaps++, kapLandsSfx.size() - 1)]);
-    scrollView->OnAddKapPiece(animalKey);
+    shelf->OnAddKapPiece(animalKey);
 }
 
 void CollectionViewRewardChest::OnCoinLanded() {

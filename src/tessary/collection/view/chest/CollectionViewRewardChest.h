@@ -25,14 +25,14 @@ class ButtonBase;
 namespace Tessary::Collection {
 
 class CollectionKap;
-class CollectionScrollView;
+class KapShelf;
 class RewardCoinsDataList;
 
 /// The chest that opens before the collection. What it holds was saved when it was claimed; here it is only
 /// shown: kaps fly one by one to their animals, and coins to the counter.
 class CollectionViewRewardChest : public Component {
 public:
-    void SetReferences(CollectionScrollView& grid, Ref<Shared::CoinsBar> newCoinsBar);
+    void SetReferences(KapShelf& newShelf, Ref<Shared::CoinsBar> newCoinsBar);
 
     /// A chest after the current one exists.
     bool HasRewardsRemaining() const;
@@ -111,7 +111,7 @@ private:
     float delayBetweenKapGroupFlights = 0.2f;
     float delayAfterKapFlights = 0.5f;
 
-    Ref<CollectionScrollView> scrollView;
+    Ref<KapShelf> shelf;
     Ref<Shared::CoinsBar> coinsBar;
     bool isInitialized = false;
     RewardMode mode;

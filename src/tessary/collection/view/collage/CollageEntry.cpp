@@ -25,7 +25,6 @@ void CollageEntry::Fields(engine::FieldVisitor& field) {
     field("animation", animation);
     field("renderer", renderer);
     field("lockedRenderer", lockedRenderer);
-    field("lockedMaterial", lockedMaterial);
     field("animal", animal);
 }
 
@@ -42,16 +41,8 @@ void CollageEntry::TryInitialize() {
     animal->initialSkin = AnimalManager::Instance->GetAnimalSkinName(animalKey);
     animal->initialAnimation = animation;
     animal->Initialize(true);
-    MakeLockedShape();
-}
-
-void CollageEntry::MakeLockedShape() {
-    SceneObject& shape = lockedRenderer->Object();
-    lockedRenderer->SetSprite(renderer->GetSprite());
-    for (SceneObject* part : renderer->Object().Children()) engine::Instantiate(*part, &shape);
-    for (engine::Graphic* graphic : shape.FindAllInChildren<engine::Graphic>(true))
-        graphic->material = lockedMaterial;
-    for (auto* skeleton : shape.FindAllInChildren<engine::SkeletonGraphic>(true)) skeleton->timeScale = 0;
+    // The sticker has a shadow of its own.
+    animal->Bones().SetAttachment("shadow", "");
 }
 
 void CollageEntry::SetUnlocked(bool unlock) {

@@ -6,14 +6,13 @@
 
 namespace engine {
 class Image;
-class Material;
 class SkeletonGraphic;
 }
 
 namespace Tessary::Collection {
 
-/// A piece of the collage: an animal with what it does there. It is a pale shape until the animal is there;
-/// then it has its colours and bobs.
+/// A piece of the collage: an animal with what it does there. It is a stitched line until the animal is
+/// there; then it is a sticker and bobs.
 class CollageEntry : public Component {
 public:
     /// The animal's full key.
@@ -21,7 +20,7 @@ public:
     engine::Image& Renderer() const { return *renderer; }
 
     void SetUnlocked(bool unlock);
-    /// The animal comes out of its shape.
+    /// The sticker pops into its place.
     void PlayRevealAnimation();
 
     // A lifted piece lies above another object, where it is seen, and keeps still. Its place in the collage
@@ -43,16 +42,14 @@ private:
     static constexpr float UNLOCKED_MOVEMENT_DELAY_MULT = 0.001f;
 
     void TryInitialize();
-    void MakeLockedShape();
 
     std::string animalKey;
     /// What the animal does: plays in a loop.
     std::string animation;
-    /// What lies behind the animal. It and everything below it is shown in colour.
+    /// With everything below it: the sticker.
     Ref<engine::Image> renderer;
-    /// Becomes the shape of all this.
+    /// The place that waits for it.
     Ref<engine::Image> lockedRenderer;
-    Asset<engine::Material> lockedMaterial;
     Ref<engine::SkeletonGraphic> animal;
 
     bool isInitialized = false;

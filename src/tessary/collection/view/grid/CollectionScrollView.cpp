@@ -7,7 +7,7 @@
 #include "tessary/collection/rewards/RewardManager.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
 #include "tessary/collection/view/chest/CollectionViewRewardChest.h"
-#include "tessary/collection/view/grid/PreviewKap.h"
+#include "tessary/collection/view/kaps/PreviewKap.h"
 #include "tessary/collection/view/sets/CollectionSet.h"
 #include "tessary/shared/ui/buttons/AnimatableButton.h"
 #include "tessary/shared/ui/texts/UIAnimatedText.h"

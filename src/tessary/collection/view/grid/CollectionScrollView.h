@@ -5,8 +5,8 @@
 
 #include "engine/maths/Curve.h"
 #include "tessary/collection/AnimalData.h"
+#include "tessary/collection/view/chest/KapShelf.h"
 #include "tessary/collection/view/chest/RewardMode.h"
-#include "tessary/collection/view/CollectionViewScrollViewBase.h"
 #include "tessary/shared/ui/texts/ColorTextEffect.h"
 
 namespace Tessary::Shared {
@@ -19,7 +19,6 @@ class UIAnimatedText;
 
 namespace Tessary::Collection {
 
-class CollectionKap;
 class CollectionSetDataList;
 class CollectionViewRewardChest;
 class PreviewKap;
@@ -27,7 +26,7 @@ struct CollectionSetData;
 
 /// The Collection tab: a kap for every animal, and the chosen one large beside them. After a won level it
 /// shows the reward chest instead of that, and its animals first.
-class CollectionScrollView : public CollectionViewScrollViewBase {
+class CollectionScrollView : public KapShelf {
 public:
     static constexpr float PREVIEW_KAP_APPEAR_TIME = 0.4f;
 
@@ -51,12 +50,10 @@ public:
     /// Pieces were claimed: the kaps are brought in line when they are next shown.
     void ReinitKaps() { mustReinitKaps = true; }
 
-    /// Nothing for an animal that has no kap.
-    Ref<CollectionKap> GetKap(std::string_view fullKey) const;
-    /// Brings the first of these animals to the top, then calls back.
-    void ScrollToRewards(const std::vector<std::string>& fullKeys, float scrollTime, Action callback);
-    /// A piece lands that was held back until now.
-    void OnAddKapPiece(const std::string& fullKey);
+    Ref<CollectionKap> GetKap(std::string_view fullKey) const override;
+    void ScrollToRewards(const std::vector<std::string>& fullKeys, float scrollTime,
+                         Action callback) override;
+    void OnAddKapPiece(const std::string& fullKey) override;
 
     // --- the kaps -------------------------------------------------------------------------------------
     /// Shows what has changed, also on the large kap.

@@ -8,7 +8,7 @@
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/rewards/RewardManager.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
-#include "tessary/collection/view/grid/PreviewKap.h"
+#include "tessary/collection/view/kaps/PreviewKap.h"
 #include "tessary/shared/maths/RectTransformExtensions.h"
 #include "tessary/shared/ui/buttons/AnimatableButton.h"
 

@@ -1,6 +1,7 @@
 #include "tessary/dollhouse/overlay/popups/RoomUnlockPopup.h"
 
 #include "engine/ui/Label.h"
+#include "engine/ui/WorldWindow.h"
 #include "tessary/collection/kaps/DollhouseRoomTypeHelper.h"
 #include "tessary/debugging/TessaryDebugTab.h"
 #include "tessary/shared/progress/HexGameData.h"
@@ -16,6 +17,7 @@ void RoomUnlockPopup::Fields(engine::FieldVisitor& field) {
     PopupBase::Fields(field);
     field("playButton", playButton);
     field("levelNumberText", levelNumberText);
+    field("roomWindow", roomWindow);
 }
 
 void RoomUnlockPopup::OnEnable() {
@@ -32,6 +34,10 @@ void RoomUnlockPopup::Show(float time) {
 
 void RoomUnlockPopup::SetLevelNumber(int level) {
     levelNumberText->SetText(std::to_string(level));
+}
+
+void RoomUnlockPopup::SetRoom(const SceneObject& room, engine::vec3 middle, engine::vec2 size) {
+    roomWindow->LookAt(room, middle, size);
 }
 
 void RoomUnlockPopup::OnPlayClicked() {

@@ -3,6 +3,7 @@
 
 namespace engine {
 class Label;
+class WorldWindow;
 }
 
 namespace Tessary::Dollhouse {
@@ -13,6 +14,8 @@ public:
     static inline Event<> OnClickedPlayButton;
 
     void SetLevelNumber(int level);
+    /// The room that was tapped, with the lock before it.
+    void SetRoom(const SceneObject& room, engine::vec3 middle, engine::vec2 size);
     void Show(float time) override;
 
     void Fields(engine::FieldVisitor& field) override;
@@ -25,6 +28,7 @@ private:
 
     Ref<Shared::UI::ButtonBase> playButton;
     Ref<engine::Label> levelNumberText;
+    Ref<engine::WorldWindow> roomWindow;
 };
 
 }

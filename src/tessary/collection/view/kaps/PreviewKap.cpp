@@ -1,4 +1,4 @@
-#include "tessary/collection/view/grid/PreviewKap.h"
+#include "tessary/collection/view/kaps/PreviewKap.h"
 
 #include "engine/drawing/Sprite.h"
 #include "engine/ui/Image.h"

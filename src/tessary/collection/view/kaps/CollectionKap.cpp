@@ -1,4 +1,4 @@
-#include "tessary/collection/view/grid/CollectionKap.h"
+#include "tessary/collection/view/kaps/CollectionKap.h"
 
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/sound/AudioClip.h"

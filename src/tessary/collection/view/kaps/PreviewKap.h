@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/collection/view/grid/CollectionKap.h"
+#include "tessary/collection/view/kaps/CollectionKap.h"
 
 namespace engine {
 class Sprite;
