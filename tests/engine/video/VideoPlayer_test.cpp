@@ -98,11 +98,15 @@ TEST_F(Videos, AreHeardWhileTheGameIsPaused) {
 }
 
 TEST_F(Videos, ThatAreDamagedGiveAnError) {
+    const auto whole = movie.string() + ".whole.mp4";
+    std::filesystem::copy_file(movie, whole);
     std::filesystem::resize_file(movie, std::filesystem::file_size(movie) / 2);
     const auto noMovie = movie.string() + ".txt";
     std::ofstream(noMovie) << "This is no video.";
+    const auto list = movie.string() + ".list.mp4";
+    std::ofstream(list) << "#EXTM3U\n#EXTINF:1,\nfile://" << whole << "\n#EXT-X-ENDLIST\n";
     for (const std::string& address :
-         {movie.string(), noMovie, std::string("/no/such/file.mp4"), std::string("http://127.0.0.1:1/"),
+         {movie.string(), noMovie, list, std::string("/no/such/file.mp4"), std::string("http://127.0.0.1:1/"),
           std::string("concat:" + noMovie)}) {
         told.clear();
         player.SetAddress(address);
@@ -111,7 +115,7 @@ TEST_F(Videos, ThatAreDamagedGiveAnError) {
         EXPECT_EQ(told, std::vector<std::string>{"error"}) << address;
         EXPECT_FALSE(player.IsPlaying());
     }
-    std::filesystem::remove(noMovie);
+    for (const std::string& file : {whole, noMovie, list}) std::filesystem::remove(file);
 }
 
 TEST_F(Videos, ComeFromTheWebAndNeverHoldUpTheGame) {

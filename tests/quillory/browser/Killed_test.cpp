@@ -33,8 +33,9 @@ protected:
         int count = 0;
         for (const auto& process : std::filesystem::directory_iterator("/proc")) {
             std::ifstream file(process.path() / "cmdline");
-            const std::string arguments{std::istreambuf_iterator<char>(file), {}};
-            count += arguments.find(text) != std::string::npos;
+            std::ostringstream arguments;
+            arguments << file.rdbuf();  // nothing where the process has just ended
+            count += arguments.str().find(text) != std::string::npos;
         }
         return count;
     }

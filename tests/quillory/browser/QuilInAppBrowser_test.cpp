@@ -68,6 +68,31 @@ TEST_F(InAppBrowser, SaysWhyAPageDoesNotCome) {
     EXPECT_TRUE(RunUntilEvent("finished about:blank"));
 }
 
+TEST_F(InAppBrowser, IsNeverBlank) {
+    server.Get("/late", [](const auto&, httplib::Response& response) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(500));
+        response.set_content("Here it is", "text/plain");
+    });
+    engine::Window::Resize({1080, 2340});
+    browser.OpenURL(address + "/late");
+    RunFrames(2);
+    EXPECT_TRUE(Find("Circles"));
+    const auto corners = Find("BrowserCloseButton")->WorldCorners();
+    EXPECT_LT(corners[2].x - corners[0].x, 150) << "the page lies below it";
+    ASSERT_TRUE(RunUntil(&ShowsPage));
+    RunFrames(1);
+    EXPECT_FALSE(Find("Circles"));
+
+    for (const std::string& missing : {std::string("http://127.0.0.1:65535/"), address + "/missing"}) {
+        browser.OpenURL(missing);
+        EXPECT_TRUE(RunUntil([] { return Find("BrowserRetryButton") != nullptr; })) << missing;
+    }
+    AddPage("/missing", "It has come back");
+    Tap(engine::vec2(Find("BrowserRetryButton")->Position()));
+    EXPECT_TRUE(RunUntil(&ShowsPage));
+    EXPECT_FALSE(Find("BrowserRetryButton"));
+}
+
 TEST_F(InAppBrowser, WithoutABrowserItSaysSoAndTriesAgain) {
     const std::string installed = engine::Settings::Text("browser");
     engine::Settings::Replace("browser", "no-such-browser");

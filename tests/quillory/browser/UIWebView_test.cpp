@@ -1,6 +1,7 @@
 #include "quillory/base/browser/UIWebView.h"
 
 #include "engine/log/Log.h"
+#include "engine/ui/Image.h"
 #include "quillory/browser/BrowserStage.h"
 
 using Quillory::IABrowser::UIWebView;
@@ -38,4 +39,24 @@ TEST_F(WebViews, KeepThePlaceOfThePageOneAtATime) {
     EXPECT_THAT(Calls(), HasSubstr("hideSubview(false)"));
     second.SetActive(true);
     EXPECT_TRUE(second.IsActive());
+}
+
+TEST_F(WebViews, ShowTheirPageToWhoeverComesBackAndStayOnItsHost) {
+    engine::SceneObject& place = Box("Web", page, {}, {500, 300});
+    auto& view = place.Add<UIWebView>();
+    const auto isSeen = [] { return Find("Subview")->Child("Page")->Get<engine::RawImage>().GetTexture(); };
+    view.SetLink(address + "/first");
+    ASSERT_TRUE(RunUntil(isSeen));
+    place.SetActive(false);
+    RunFrames(2);
+    place.SetActive(true);
+    EXPECT_TRUE(RunUntil(isSeen));
+
+    const std::string port = address.substr(address.rfind(':'));
+    browser.ExecuteJS("location = 'http://localhost" + port +
+                      "/second'; setTimeout(() => sendToGame('still here'), 300)");
+    ASSERT_TRUE(RunUntilEvent("heard still here"));
+    browser.ExecuteJS("location = '/second'");
+    EXPECT_TRUE(RunUntilEvent("finished " + address + "/second"));
+    EXPECT_THAT(events, testing::Not(testing::Contains(HasSubstr("localhost"))));
 }

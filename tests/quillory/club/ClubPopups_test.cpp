@@ -1,6 +1,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/widgets/Button.h"
 #include "quillory/base/config/AppConfig.h"
+#include "quillory/club/accounts/AuthenticationData.h"
 #include "quillory/club/ClubStage.h"
 #include "quillory/club/config/ContentTabType.h"
 #include "quillory/club/gate/SubscriptionParentalGatePopup.h"
@@ -150,6 +152,39 @@ TEST_F(ClubPopups, ViewsGoWhenATabOpensOrTheGameIsPlayedAndPopupsStay) {
         EXPECT_EQ(closed, 1);
         EXPECT_NE(Gate(), nullptr);
     }
+}
+
+TEST_F(ClubPopups, AViewTakesTheSecondOfTwoQuickTaps) {
+    int taps = 0;
+    engine::SceneObject& below = Box("Below", page, {}, {2000, 1000});
+    below.Add<engine::Button>().OnClick.Add(engine::Forever, [&] { ++taps; });
+    const engine::vec2 place = CentreOf("Below");
+    Tap(place);
+    ASSERT_EQ(taps, 1);
+    AuthenticationData::signed_in = true;  // one of them is only there for members
+    for (const char* name : {"ChangePasswordView", "CreateVezaRureAccountView", "ManageAccountView",
+                             "SignInVezarureView", "TabUnavailableView"}) {
+        auto& view = Views::OpenView<Views::SubscriptionView>(name);
+        Tap(place);
+        EXPECT_EQ(taps, 1) << name;
+        view.Object().DestroyNow();
+    }
+}
+
+TEST_F(ClubPopups, TwoQuickTapsLeaveOneView) {
+    AuthenticationData::signed_in = true;
+    const Ref<Views::SubscriptionView> below = Views::OpenView<Views::SubscriptionView>("ManageAccountView");
+    RunFor(0.5);
+    Views::OpenView<Views::SubscriptionView>("ChangePasswordView");
+    RunFor(0.5);
+    const engine::vec2 back = CentreOf("ChangePasswordView/SafeArea/Room/Holder/Back");
+    Tap(back);
+    Tap(back);
+    RunFor(0.5);
+    EXPECT_FALSE(Find("ChangePasswordView"));
+    ASSERT_TRUE(below && !below->IsClosing());
+    Tap(back);
+    EXPECT_TRUE(below->IsClosing());
 }
 
 TEST_F(ClubPopups, MessagesComeAndGoByThemselves) {

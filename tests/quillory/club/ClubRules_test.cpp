@@ -2,6 +2,7 @@
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/Label.h"
+#include "quillory/base/browser/QuilInAppBrowser.h"
 #include "quillory/base/indicators/IndicatorManager.h"
 #include "quillory/club/accounts/Credentials.h"
 #include "quillory/club/catalogue/SubscriptionAssets.h"
@@ -9,6 +10,7 @@
 #include "quillory/club/config/SubscriptionDataConfig.h"
 #include "quillory/club/config/SubscriptionDisplaySettings.h"
 #include "quillory/club/controls/waiting/ProgressBarView.h"
+#include "quillory/club/links/LinkOpener.h"
 #include "quillory/club/sounds/SubscriptionSoundManager.h"
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
@@ -125,6 +127,10 @@ TEST_F(ClubRules, OnlyWebAddressesLeadOutOfTheClub) {
                                                   {"a.b/c", false}};
     for (const auto& [url, isValid] : cases)
         EXPECT_EQ(VezaRureTabButtonAsset{.subscribed_url = url}.SubscribedURLValid(), isValid) << url;
+
+    auto& browser = IABrowser::QuilInAppBrowser::instance();
+    for (const bool isOutside : {false, true}) LinkOpener::TryOpen("file:///etc/hostname", isOutside);
+    EXPECT_FALSE(browser.IsInAppBrowserOpened());
 }
 
 }

@@ -8,8 +8,8 @@
 #include "quillory/club/config/ContentTabType.h"
 #include "quillory/club/config/SubscriptionDisplaySettings.h"
 #include "quillory/club/panel/bar/BaseNavigationBar.h"
-#include "quillory/club/panel/bar/NavigationBarCloseButton.h"
 #include "quillory/club/panel/bar/SubscriptionNavigationBarButton.h"
+#include "quillory/club/panel/NavigationBarCloseButton.h"
 #include "quillory/club/panel/SubscriptionRoot.h"
 
 namespace Quillory::Subscription {

@@ -12,6 +12,8 @@ constexpr double SoundAhead = 0.6;
 constexpr std::int64_t MostPixels = 4096 * 4096;
 /// Microseconds after which a silent server has gone.
 constexpr const char* NetworkTimeout = "15000000";
+/// Files that hold a film, not lists of where one might be.
+constexpr const char* FilmFormats = "mov,matroska,webm,ogg,avi,mpegts";
 
 void Check(int result) {
     if (result >= 0) return;
@@ -35,6 +37,7 @@ void FilmReader::Open() {
     // A list of addresses in the place of a video must not reach from the web into the device's files.
     AVDictionary* options = nullptr;
     av_dict_set(&options, "protocol_whitelist", IsOnTheWeb(address) ? "http,https,tls,tcp" : "file", 0);
+    av_dict_set(&options, "format_whitelist", FilmFormats, 0);
     av_dict_set(&options, "tls_verify", "1", 0);
     av_dict_set(&options, "rw_timeout", NetworkTimeout, 0);
     const int result = avformat_open_input(&opened, address.c_str(), nullptr, &options);

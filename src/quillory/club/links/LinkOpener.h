@@ -3,6 +3,7 @@
 
 namespace Quillory::Subscription {
 
+/// Opens what the publisher's servers name, and nothing on the device itself.
 class LinkOpener {
 public:
     /// In the in-app browser, or in the system's own.

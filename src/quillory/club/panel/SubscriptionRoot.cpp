@@ -90,7 +90,7 @@ void SubscriptionRoot::Init() {
 
 void SubscriptionRoot::OnEnable() {
     Listen(OverlayStateChanged, &SubscriptionRoot::BackgroundOverlayEnabledChanged);
-    Listen(navigationBar->OnButtonClicked, &SubscriptionRoot::NavigationBarButtonClicked);
+    Listen(navigationBar->OnButtonClicked, [](ContentTabType tab) { NavigationBarButtonClicked(tab); });
     Listen(backgroundOverlayButton->OnClick, &SubscriptionRoot::BackgroundOverlayClicked);
     backgroundOverlay->alpha = 0;
     BackgroundOverlayEnabledChanged(BackgroundOverlayEnabled);
@@ -151,13 +151,9 @@ void SubscriptionRoot::Open(ContentTabType tab, SubscriptionButtonPlacement plac
     Open(tab);
 }
 
-void SubscriptionRoot::Open(ContentTabType tab) {
-    Opening(tab);
-}
-
-Task<> SubscriptionRoot::Opening(ContentTabType tab) {
+Task<> SubscriptionRoot::Open(ContentTabType tab) {
     Init();
-    if (instance->TabOpen(tab)) {
+    if (TabOpen(tab)) {
         QuilLogger::LogFormat(LogLevel::Info, "Tab type '{0}' is already open.", {NameOf(tab)});
         co_return;
     }
@@ -239,9 +235,9 @@ void SubscriptionRoot::CloseUnavailableView() {
     tabUnavailableView = nullptr;
 }
 
-Task<> SubscriptionRoot::BarButtonClicked(ContentTabType tab) {
+Task<> SubscriptionRoot::NavigationBarButtonClicked(ContentTabType tab) {
     CloseUnavailableView();
-    if (!instance || instance->TabOpen(tab) || !co_await PassParentalGate(tab)) co_return;
+    if (!instance || TabOpen(tab) || !co_await PassParentalGate(tab)) co_return;
     if (tab != ContentTabType::Play) {
         co_await ShowWhenReady(tab);
         co_return;
@@ -257,16 +253,16 @@ void SubscriptionRoot::OpenSpecificGameInGamesTab(SubscriptionButtonPlacement pl
                                                   std::optional<std::string_view> subPlacement, int appId) {
     Init();
     SubscriptionPlacement::SetPlacements(placement, std::optional<std::string>(subPlacement));
-    OpeningGame(appId);
+    ShowGame(appId);
 }
 
-Task<> SubscriptionRoot::OpeningGame(int appId) {
-    if (instance->TabOpen(ContentTabType::Games)) {
+Task<> SubscriptionRoot::ShowGame(int appId) {
+    if (TabOpen(ContentTabType::Games)) {
         QuilLogger::LogFormat(LogLevel::Info, "Tab type '{0}' is already open.",
                               {NameOf(ContentTabType::Games)});
     } else {
         co_await ShowWhenReady(ContentTabType::Games);
-        if (!instance || !instance->TabOpen(ContentTabType::Games)) co_return;
+        if (!instance || !TabOpen(ContentTabType::Games)) co_return;
     }
     instance->OpenGamesTabGameDetails(appId);
 }
@@ -279,20 +275,11 @@ void SubscriptionRoot::OpenGamesTabGameDetails(int appId) {
 
 // --- closing -----------------------------------------------------------------------------------------------
 
-bool SubscriptionRoot::TabOpen(ContentTabType tab) const {
-    const auto found = contentTabs.find(tab);
-    return found != contentTabs.end() && found->second && found->second->IsActive();
-}
-
-ContentTabType SubscriptionRoot::ShownTab() const {
-    const auto shown = std::find_if(contentTabs.begin(), contentTabs.end(), [](const auto& entry) {
-        return entry.second && entry.second->IsActiveInHierarchy();
-    });
-    return shown == contentTabs.end() ? ContentTabType::None : shown->first;
-}
-
 ContentTabType SubscriptionRoot::CurrentlyOpenTab() {
-    return instance ? instance->ShownTab() : ContentTabType::None;
+    if (!instance) return ContentTabType::None;
+    for (const auto& [type, tab] : instance->contentTabs)
+        if (tab && tab->IsActiveInHierarchy()) return type;
+    return ContentTabType::None;
 }
 
 void SubscriptionRoot::Close(std::optional<std::string_view> closedFrom, bool sendPlayButtonEvent) {
@@ -303,7 +290,7 @@ void SubscriptionRoot::Close(std::optional<std::string_view> closedFrom, bool se
 }
 
 void SubscriptionRoot::CloseAllTabs(std::optional<std::string_view> closedFrom) {
-    const ContentTabType closed = ShownTab();
+    const ContentTabType closed = CurrentlyOpenTab();
     for (const auto& [type, object] : contentTabs)
         if (object) object->SetActive(false);
     SubscriptionQuilPulseAnalytics::NavigationBarClosed(closed, closedFrom);

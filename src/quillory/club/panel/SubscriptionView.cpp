@@ -5,7 +5,7 @@
 #include "quillory/club/config/ContentTabType.h"
 #include "quillory/club/layout/SafeAreaHelper.h"
 #include "quillory/club/layout/ScreenShape.h"
-#include "quillory/club/panel/SubscriptionRoot.h"
+#include "quillory/club/panel/PanelState.h"
 #include "quillory/club/popups/CanvasOrder.h"
 
 using engine::vec2;
@@ -24,8 +24,8 @@ std::string GetViewName(std::string_view name) {
 
 void SubscriptionView::OnEnable() {
     rootCanvas->SetOrder(CanvasOrder::VIEWS);
-    Listen(SubscriptionRoot::PlayButtonClicked, &SubscriptionView::Close);
-    Listen(SubscriptionRoot::TabOpened, [this](ContentTabType) { Close(); });
+    Listen(PanelState::PlayButtonClicked, &SubscriptionView::Close);
+    Listen(PanelState::TabOpened, [this](ContentTabType) { Close(); });
     Listen(UI::SafeAreaHelper::OnScreenOrientationChanged, &SubscriptionView::Turn);
 }
 

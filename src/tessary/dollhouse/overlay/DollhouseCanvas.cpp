@@ -1,9 +1,6 @@
 #include "tessary/dollhouse/overlay/DollhouseCanvas.h"
 
 #include "engine/drawing/Camera.h"
-#include "quillory/club/analytics/SubscriptionPlacement.h"
-#include "quillory/club/config/ContentTabType.h"
-#include "quillory/club/panel/SubscriptionRoot.h"
 #include "tessary/analytics/CoreGameABTest.h"
 #include "tessary/analytics/GameplayAnalytics.h"
 #include "tessary/avatar/AvatarData.h"
@@ -23,7 +20,6 @@
 #include "tessary/shared/progress/SessionData.h"
 #include "tessary/shared/transitions/SceneTransitionManager.h"
 
-using Quillory::Subscription::SubscriptionRoot;
 using Tessary::Analytics::GameplayAnalytics;
 using Tessary::Shared::AudioController;
 using Tessary::Shared::DollhouseTutorialProgress;
@@ -81,7 +77,6 @@ void DollhouseCanvas::OnEnable() {
     Listen(buttons.PlayButton().OnClick, [this] { GoToHexGame("Play button"); });
     Listen(buttons.CollectionButton().OnClick, &DollhouseCanvas::OnCollectionClicked);
     Listen(buttons.AvatarButton().OnClick, &DollhouseCanvas::OnAvatarClicked);
-    Listen(buttons.SubscriptionButton().OnClick, &DollhouseCanvas::OnClubClicked);
     Listen(collectionViewController->OnUpdateNotifications,
            [this](bool show) { References().CollectionButton().ShowNewAnimalNotification(show); });
     Listen(collectionViewController->OnHidden, &DollhouseCanvas::OnCollectionClosed);
@@ -151,13 +146,6 @@ void DollhouseCanvas::GoToHexGame(const std::string& option) {
 void DollhouseCanvas::OnAvatarClicked() {
     AudioController::PlayButtonClick();
     SceneTransitionManager::Instance->LoadScene(Scene::AvatarSelection, false);
-}
-
-void DollhouseCanvas::OnClubClicked() {
-    using namespace Quillory::Subscription;
-    AudioController::PlayButtonClick();
-    SubscriptionRoot::BackgroundOverlayEnabled = true;
-    SubscriptionRoot::Open(ContentTabType::None, SubscriptionButtonPlacement::intro, "rootButton");
 }
 
 // --- the collection ----------------------------------------------------------------------------------------

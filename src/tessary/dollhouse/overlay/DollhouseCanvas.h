@@ -59,7 +59,6 @@ private:
     void GoToHexGame(const std::string& option);
     void OnAvatarClicked();
     void OnCollectionClicked();
-    void OnClubClicked();
     void OpenCollection();
     void OnCollectionClosed();
     void OfferPieces(const Collection::AnimalData& animal);

@@ -211,6 +211,7 @@ TEST_F(HomeTab, StaysEmptyWithoutBanners) {
         RunFor(0.2);
         EXPECT_FALSE(Find("TopBanner")) << one.what;
         EXPECT_FALSE(Find("MiddleBanner")) << one.what;
+        EXPECT_GT(CentreOf("Line1").y, CentreOf("Line2").y + 50) << "each line keeps its room";
         EXPECT_FALSE(AudioListener::IsPaused());
         SubscriptionAssets::VezaRureTab = nullptr;
         tab.SetActive(false);

@@ -1,3 +1,4 @@
+#include "engine/ui/Canvas.h"
 #include "engine/ui/widgets/InputField.h"
 #include "engine/ui/widgets/Toggle.h"
 #include "quillory/club/accounts/AWSCognitoWrapper.h"
@@ -263,6 +264,20 @@ TEST_F(AccountScreens, TheSurveyRestsWhenItIsClosedAndEndsWithAnAnswer) {
     TapOn("SendAgeButton");
     EXPECT_THAT(answers, ElementsAre(std::pair<std::string, int>("age_4", 2)));
     EXPECT_FALSE(ChildAgeFeedbackPopup::IsDue());
+}
+
+TEST_F(AccountScreens, TheSurveyLeavesThoseAloneWhoAreBusy) {
+    for (const char* busyWith : {"Question", "SoundsRow", "nothing"}) {
+        engine::SceneObject& canvas = engine::SceneObject::Create("Canvas");
+        canvas.Add<engine::Canvas>();
+        engine::Instantiate(engine::Templates::Load("club/Prefabs/Portrait/ProfileTab"), &canvas);
+        RunFor(3);
+        const bool isBusy = IsThere(busyWith);
+        if (isBusy) TapOn(busyWith);
+        RunFor(3);
+        EXPECT_EQ(IsThere("ChildAgeFeedbackPopup"), !isBusy) << busyWith;
+        canvas.DestroyNow();
+    }
 }
 
 }

@@ -44,7 +44,10 @@ protected:
     }
     static bool IsPageThere() { return Find("View") != nullptr; }
     static bool SaysSorry() { return Find("WebRetryButton") != nullptr; }
-    static void TryAgain() { Tap(engine::vec2(Find("WebRetryButton")->Position())); }
+    static void TryAgain() {
+        RunFor(0.4);  // or it would be the second half of a double tap
+        Tap(engine::vec2(Find("WebRetryButton")->Position()));
+    }
     bool RunUntilLoaded() {
         return RunUntil([this] {
             return std::ranges::any_of(events,
@@ -80,6 +83,7 @@ void KillBrowser() {
 }
 
 TEST_F(WebTab, ObeysWhatItsPageMaySayAndNothingElse) {
+    Settings::Replace("club_site_url", publisher.Address() + "/pages/club-developers-");
     Open();
     ASSERT_TRUE(RunUntilLoaded());
     ASSERT_TRUE(RunAllOf("nonsense"));

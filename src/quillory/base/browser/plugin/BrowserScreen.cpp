@@ -1,6 +1,7 @@
 #include "quillory/base/browser/plugin/BrowserScreen.h"
 
 #include "engine/input/Keyboard.h"
+#include "engine/time/Time.h"
 
 namespace BrowserPlugin {
 
@@ -10,12 +11,16 @@ const engine::Registered<BrowserScreen> registered{engine::Registered<BrowserScr
                                                        .Calls("Close", &BrowserScreen::Close)
                                                        .Calls("Retry", &BrowserScreen::Retry)};
 
+/// Seconds after which a silent server is no longer waited for in silence.
+constexpr double LongestWait = 20;
+
 }
 
 void BrowserScreen::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("panel", panel);
-    field("withoutBrowser", withoutBrowser);
+    field("waiting", waiting);
+    field("apology", apology);
 }
 
 engine::Ref<BrowserScreen> BrowserScreen::Open() {
@@ -27,10 +32,14 @@ engine::Ref<BrowserScreen> BrowserScreen::Open() {
 void BrowserScreen::Show(std::shared_ptr<WebPage> newPage) {
     page = std::move(newPage);
     panel->Show(page);
+    shownSince = engine::Time::RealNow();
 }
 
 void BrowserScreen::OnUpdate() {
-    withoutBrowser->SetActive(page && page->IsLost());
+    const bool isLate = !panel->HasPicture() && engine::Time::RealNow() - shownSince > LongestWait;
+    const bool isMissing = page && (page->HasFailed() || isLate);
+    apology->SetActive(isMissing);
+    waiting->SetActive(!isMissing && !panel->HasPicture());
     if (engine::Keyboard::WentDown(engine::Key::Escape)) Close();
 }
 

@@ -5,11 +5,12 @@
 
 namespace BrowserPlugin {
 
-/// A page over the whole screen, with a way out.
+/// A page over the whole screen, with a way out. Until it can be seen something turns, and when it does not
+/// come a card says so.
 class BrowserScreen : public engine::Component {
 public:
     engine::Event<> OnClose;
-    /// There is no browser, and the reader would like to try again.
+    /// The page does not come, and the reader would like to try again.
     engine::Event<> OnRetry;
 
     static engine::Ref<BrowserScreen> Open();
@@ -25,8 +26,10 @@ protected:
 
 private:
     engine::Ref<PagePanel> panel;
-    engine::Ref<engine::SceneObject> withoutBrowser;
+    engine::Ref<engine::SceneObject> waiting;
+    engine::Ref<engine::SceneObject> apology;
     std::shared_ptr<WebPage> page;
+    double shownSince = 0;
 };
 
 }

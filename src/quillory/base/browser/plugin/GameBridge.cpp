@@ -124,6 +124,13 @@ private:
             engine::RunInBackground([ended = std::shared_ptr<BrowserProcess>(std::move(browser))] {});
     }
 
+    /// Makes sure that there is a page. One that has failed is not used again, so nothing of it is seen.
+    void Renew(std::shared_ptr<WebPage>& page) {
+        if (page && page->IsLost()) ClosePage(page);
+        if (page && !page->HasFailed()) return;
+        if (const auto failed = std::exchange(page, OpenPage())) failed->Close();
+    }
+
     void OpenBrowser(std::function<void(WebPage&)> newLoad, PageRules newRules) {
         load = std::move(newLoad);
         rules = newRules;
@@ -137,11 +144,7 @@ private:
     }
 
     void LoadAgain() {
-        if (full && full->IsLost()) {
-            screen->Show(nullptr);
-            ClosePage(full);
-        }
-        if (!full) full = OpenPage();
+        Renew(full);
         screen->Show(full);
         full->SetRules(rules);
         load(*full);
@@ -157,15 +160,9 @@ private:
     }
 
     WebPage& PagePart() {
-        if (part && part->IsLost()) {
-            if (subview) subview->Show(nullptr);
-            ClosePage(part);
-        }
-        if (!part) {
-            part = OpenPage();
-            // The page is the app's own view, so it may do as it likes.
-            part->SetRules({.canNavigate = true, .hasInput = true});
-        }
+        Renew(part);
+        // The page is the app's own view, so it may do as it likes at home.
+        part->SetRules({.canNavigate = true, .staysOnHost = true, .hasInput = true});
         if (subview) subview->Show(part);
         return *part;
     }

@@ -15,8 +15,8 @@ const engine::Registered<PagePanel> registered{"PagePanel"};
 
 void PagePanel::Show(std::shared_ptr<WebPage> newPage) {
     page = std::move(newPage);
-    size = {};
     fingers.clear();
+    ForgetPicture();
 }
 
 void PagePanel::OnEnable() {
@@ -28,8 +28,13 @@ void PagePanel::OnEnable() {
 void PagePanel::OnDisable() {
     RawImage::OnDisable();
     if (std::exchange(isTyping, false)) Keyboard::SetTyping(false);
+    ForgetPicture();
+}
+
+void PagePanel::ForgetPicture() {
     if (engine::Texture* shown = GetTexture()) shown->Destroy();
     SetTexture(nullptr);
+    size = {};
 }
 
 void PagePanel::OnUpdate() {

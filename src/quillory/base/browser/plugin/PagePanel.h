@@ -12,7 +12,9 @@ class PagePanel : public engine::RawImage, public engine::IPointerDown {
 public:
     engine::Event<> OnGameEnds;
 
+    /// From its next picture on.
     void Show(std::shared_ptr<WebPage> newPage);
+    bool HasPicture() const { return GetTexture() != nullptr; }
 
     void OnPointerDown(const engine::PointerEvent& event) override;
 
@@ -32,10 +34,12 @@ private:
     void FollowFingers();
     void FollowTyping();
     void ShowPicture(engine::Picture& picture);
+    void ForgetPicture();
     void OnKey(const engine::KeyPress& press);
     void OnText(const std::string& text);
 
     std::shared_ptr<WebPage> page;
+    /// As the page knows it, nothing when it has to send a picture again.
     engine::ivec2 size{0};
     /// Those that came down here.
     std::vector<WebPage::Finger> fingers;

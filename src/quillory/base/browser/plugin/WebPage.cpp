@@ -2,6 +2,7 @@
 
 #include "engine/files/Crypto.h"
 #include "engine/log/Log.h"
+#include "engine/text/Uri.h"
 
 using engine::Json;
 using engine::vec2;
@@ -59,6 +60,11 @@ bool IsOfTheWeb(std::string_view url) {
     return url.starts_with("http://") || url.starts_with("https://");
 }
 
+std::string HostOf(std::string_view url) {
+    const auto uri = engine::Uri::Parse(url);
+    return uri ? uri->authority : "";
+}
+
 }
 
 std::shared_ptr<WebPage> WebPage::Open(BrowserProcess& browser, float pixelsPerUnit, PageListener& listener) {
@@ -114,6 +120,7 @@ void WebPage::SetUp() {
     Send("Page.addScriptToEvaluateOnNewDocument", Object({{"source", PageScript}}));
     const Json documents = Object({{"urlPattern", "*"}, {"resourceType", "Document"}});
     Send("Fetch.enable", Object({{"patterns", Json::Items{documents}}}));
+    Send("Page.setLifecycleEventsEnabled", Object({{"enabled", true}}));
     Send("Page.startScreencast", Object({{"format", "jpeg"}, {"quality", 92}}));
     // The last one is answered when all is in force, so that nothing of the first page is missed.
     Send("Emulation.setTouchEmulationEnabled", Object({{"enabled", true}, {"maxTouchPoints", 5}}),
@@ -182,7 +189,7 @@ void WebPage::LoadHtml(std::string text) {
 
 void WebPage::Begin(const std::string& newUrl) {
     url = newUrl;
-    hasFailed = false;
+    hasFailed = isRefused = false;
     isThere = false;
     isAsked = false;
     listener.OnStarted(url);
@@ -293,8 +300,11 @@ void WebPage::OnEvent(const std::string& ofSession, std::string_view name, const
     } else if (name == "Network.responseReceived") {
         if (TextOf(values, "requestId") != request) return;
         const Json& response = *values.Find("response");
-        if (IsOfTheWeb(TextOf(response, "url")))
-            listener.OnAnswered(url, static_cast<int>(response.Find("status")->AsInteger()));
+        if (!IsOfTheWeb(TextOf(response, "url"))) return;
+        constexpr int FirstRefusal = 400;
+        const int status = static_cast<int>(response.Find("status")->AsInteger());
+        isRefused = status >= FirstRefusal;
+        listener.OnAnswered(url, status);
     } else if (name == "Network.loadingFailed") {
         if (TextOf(values, "requestId") != request) return;
         if (!values.Find("canceled")->AsBool()) return Fail(TextOf(values, "errorText"));
@@ -304,8 +314,10 @@ void WebPage::OnEvent(const std::string& ofSession, std::string_view name, const
     } else if (name == "Page.frameNavigated") {
         if (TextOf(*values.Find("frame"), "id") != frame) return;
         isThere = true;
-        isOutdated = false;
         isTyping = false;
+    } else if (name == "Page.lifecycleEvent") {
+        if (TextOf(values, "frameId") == frame && TextOf(values, "name") == "firstContentfulPaint")
+            OnPainted();
     } else if (name == "Page.loadEventFired") {
         OnLoaded();
     } else if (name == "Inspector.targetCrashed") {
@@ -347,7 +359,9 @@ void WebPage::OnNavigation(const Json& values) {
 
     if (std::exchange(isExpected, false)) expectedRequest = newRequest;
     const bool isWanted = newRequest == expectedRequest;  // a server may send on what the game asked for
-    if (!isWanted && !(rules.canNavigate && IsOfTheWeb(newUrl))) {
+    if (isWanted) {
+        host = HostOf(newUrl);
+    } else if (!MayLeadTo(newUrl)) {
         Json refusal = answer;
         refusal["errorReason"] = "Aborted";
         return Send("Fetch.failRequest", std::move(refusal));
@@ -358,6 +372,15 @@ void WebPage::OnNavigation(const Json& values) {
         Begin(newUrl);
     }
     Send("Fetch.continueRequest", answer);
+}
+
+bool WebPage::MayLeadTo(const std::string& newUrl) const {
+    return rules.canNavigate && IsOfTheWeb(newUrl) && (!rules.staysOnHost || HostOf(newUrl) == host);
+}
+
+/// There is something to see, though more may follow.
+void WebPage::OnPainted() {
+    if (isThere && !html && !hasFailed) ShowStill(loading);
 }
 
 void WebPage::OnLoaded() {
@@ -380,8 +403,11 @@ void WebPage::ShowStill(std::shared_ptr<engine::WorkUnderWay> work) {
          [this, work](const Json&) {
              Send("Page.captureScreenshot", Object({{"format", "jpeg"}, {"quality", 92}}),
                   [this, work](const Json& still) {
-                      if (!still.IsNull()) TakeOver(TextOf(still, "data"), 0);
-                      if (loading == work) loading = nullptr;
+                      if (loading == work) {
+                          loading = nullptr;
+                          isOutdated = false;
+                      }
+                      if (!isOutdated && !still.IsNull()) TakeOver(TextOf(still, "data"), 0);
                   });
          });
 }

@@ -20,6 +20,8 @@ namespace BrowserPlugin {
 struct PageRules {
     /// Lead away from what was opened.
     bool canNavigate = false;
+    /// But only to pages of the same host.
+    bool staysOnHost = false;
     /// Let its reader fill in forms.
     bool hasInput = false;
 };
@@ -51,6 +53,7 @@ public:
     void Execute(std::string script);
     void ClearCache();
     void SetRules(PageRules rules);
+    /// A picture in that size follows, even if it is the old one.
     void SetSize(engine::ivec2 pixels);
 
     struct Finger {
@@ -72,6 +75,8 @@ public:
     bool IsTyping() const { return isTyping; }
     /// There is no browser, or it or the page has ended before its time.
     bool IsLost() const { return isLost; }
+    /// What was asked for does not come: the page is lost, or its server is or refuses.
+    bool HasFailed() const { return isLost || hasFailed || isRefused; }
 
 private:
     WebPage(BrowserProcess& browser, float pixelsPerUnit, PageListener& listener)
@@ -98,6 +103,8 @@ private:
     void TakeOver(const std::string& data, std::int64_t number);
     void ShowStill(std::shared_ptr<engine::WorkUnderWay> work);
     void OnNavigation(const engine::Json& values);
+    bool MayLeadTo(const std::string& newUrl) const;
+    void OnPainted();
     void OnLoaded();
 
     BrowserProcess& browser;
@@ -106,6 +113,8 @@ private:
     std::size_t fingerCount = 0;
     std::atomic<bool> isTyping = false;
     std::atomic<bool> isLost = false;
+    std::atomic<bool> hasFailed = false;
+    std::atomic<bool> isRefused = false;
     // Whether it still answers.
     std::atomic<bool> isAsked = false;
     std::atomic<std::chrono::steady_clock::time_point> lastQuestion{};
@@ -127,10 +136,11 @@ private:
     /// Of the document that is loading or was loaded last.
     std::string request;
     std::string url;
-    bool hasFailed = false;
+    /// Where the page that the game asked for came from.
+    std::string host;
     /// The document has taken the place of the one before.
     bool isThere = false;
-    /// Pictures still show the page before the one that the game asked for, at first an empty one.
+    /// Pictures may still show the page before the one that the game asked for, or nothing.
     bool isOutdated = true;
     /// Follows as soon as an empty page is there.
     std::optional<std::string> html;

@@ -9,7 +9,9 @@ using engine::vec3;
 namespace Quillory::Subscription::UI {
 
 namespace {
-const engine::Registered<CircularLoadingAnimation> registeredCircles{"CircularLoadingAnimation"};
+const engine::Registered<CircularLoadingAnimation> registeredCircles{
+    engine::Registered<CircularLoadingAnimation>("CircularLoadingAnimation")
+        .Calls("StartAnimation", &CircularLoadingAnimation::StartAnimation)};
 const engine::Registered<LoadingIndicatorController> registeredIndicator{"LoadingIndicatorController"};
 }
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "quillory/club/catalogue/GamesTabAssets.h"
-#include "quillory/club/games/pages/GamesTabPage.h"
+#include "quillory/club/games/GamesTabPage.h"
 
 namespace engine {
 class ScrollView;

@@ -2,7 +2,7 @@
 #include <memory>
 
 #include "quillory/club/catalogue/GamesTabAssets.h"
-#include "quillory/club/games/pages/GamesTabPage.h"
+#include "quillory/club/games/GamesTabPage.h"
 
 namespace Quillory::Subscription::UI {
 

@@ -6,7 +6,7 @@
 #include "quillory/club/layout/SafeAreaHelper.h"
 #include "quillory/club/layout/ScreenShape.h"
 #include "quillory/club/panel/bar/BaseNavigationBar.h"
-#include "quillory/club/panel/SubscriptionRoot.h"
+#include "quillory/club/panel/PanelState.h"
 
 namespace Quillory::Subscription::UI {
 
@@ -56,7 +56,7 @@ void DynamicContainer::UpdateOffsets(bool checkSusbcriptionSideBar) {
     engine::vec2 upperRight{notch(rightNotch, SafeAreaHelper::RightNotchSize()),
                             notch(topNotch, SafeAreaHelper::TopNotchSize())};
     if (checkSusbcriptionSideBar) {
-        const bool isOpen = SubscriptionRoot::IsOpen();
+        const bool isOpen = PanelState::IsOpen();
         if (ScreenShape::PortraitMode()) {
             if (isOpen) lowerLeft.y += BaseNavigationBar::Size();
         } else if (isOpen || !checkIfSubscriptionBarIsOpen) {

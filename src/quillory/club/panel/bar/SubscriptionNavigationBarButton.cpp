@@ -10,7 +10,7 @@
 #include "quillory/club/config/SubscriptionDisplaySettings.h"
 #include "quillory/club/layout/Offsets.h"
 #include "quillory/club/layout/ScreenShape.h"
-#include "quillory/club/panel/SubscriptionRoot.h"
+#include "quillory/club/panel/PanelState.h"
 #include "quillory/club/sounds/SubscriptionSoundManager.h"
 
 using engine::Color;
@@ -85,7 +85,7 @@ void SubscriptionNavigationBarButton::OnEnable() {
     Listen(SubscriptionDataConfig::onLoad, &SubscriptionNavigationBarButton::ShowComingSoon);
     ShowComingSoon();
     if (subscriptionLocked) {
-        Listen(SubscriptionRoot::TabEnabledUpdated, &SubscriptionNavigationBarButton::FollowTabEnabled);
+        Listen(PanelState::TabEnabledUpdated, &SubscriptionNavigationBarButton::FollowTabEnabled);
         FollowTabEnabled();
     }
     if (type != ContentTabType::ZeruZev) return;
@@ -99,8 +99,8 @@ void SubscriptionNavigationBarButton::ShowComingSoon() {
 }
 
 void SubscriptionNavigationBarButton::FollowTabEnabled() {
-    if (type == ContentTabType::ZeruZev) isDisabled = SubscriptionRoot::ZeruZevTabDisabled;
-    if (type == ContentTabType::Games) isDisabled = SubscriptionRoot::GamesTabDisabled;
+    if (type == ContentTabType::ZeruZev) isDisabled = PanelState::ZeruZevTabDisabled;
+    if (type == ContentTabType::Games) isDisabled = PanelState::GamesTabDisabled;
     if (type == ContentTabType::ZeruZev)
         ShowDisplay(SubscriptionDisplaySettings::ZeruzevNavigationButtonDisplay);
 }

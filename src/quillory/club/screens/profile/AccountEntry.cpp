@@ -61,6 +61,7 @@ void SignInGroup::Evaluate() {
 }
 
 void SignInButton::OnEnable() {
+    BasicButton::OnEnable();
     Listen(OnClick, [](BasicButton&) { OpenSignIn(); });
 }
 
@@ -77,6 +78,7 @@ void ManageAccountButton::Fields(engine::FieldVisitor& field) {
 }
 
 void ManageAccountButton::OnEnable() {
+    BasicButton::OnEnable();
     Listen(AuthenticationData::OnSignedInStateChanged, [this](bool) { ShowText(); });
     Listen(OnClick, [](BasicButton&) {
         if (AuthenticationData::signed_in) {

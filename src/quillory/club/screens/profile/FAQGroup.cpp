@@ -56,9 +56,11 @@ void FAQGroup::Show(std::string_view text) {
                 "separated by '<question_end>'");
             continue;
         }
-        if (shown == childViews.size())
+        if (shown == childViews.size()) {
             childViews.push_back(
                 engine::Instantiate(*childViewPrefab, childViewHolder.Get()).Get<FAQChildView>());
+            childViews.back()->OnClick.Add(this, [this] { OnClick(); });
+        }
         childViews[shown++]->Setup(std::string(parts[0]), std::string(parts[1]));
     }
     for (; childViews.size() > shown; childViews.pop_back()) childViews.back()->Object().Destroy();
@@ -93,6 +95,7 @@ void FAQChildView::Setup(std::string question, std::string answer) {
 void FAQChildView::OnPointerClick(const engine::PointerEvent&) {
     isClosing = !isClosing;
     SubscriptionSoundManager::PlaySound(SubscriptionSound::ButtonClick);
+    OnClick();
 }
 
 void FAQChildView::OnUpdate() {

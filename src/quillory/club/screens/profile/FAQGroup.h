@@ -15,6 +15,8 @@ namespace Quillory::Subscription::UI {
 /// A question. A tap folds its answer out and in again.
 class FAQChildView : public engine::Component, public engine::IPointerClick {
 public:
+    Event<> OnClick;
+
     void Setup(std::string question, std::string answer);
     void OnPointerClick(const engine::PointerEvent& event) override;
 
@@ -46,6 +48,9 @@ private:
 /// The questions that parents ask most.
 class FAQGroup : public engine::Component {
 public:
+    /// One of the questions was tapped.
+    Event<> OnClick;
+
     void Fields(engine::FieldVisitor& field) override;
 
 protected:

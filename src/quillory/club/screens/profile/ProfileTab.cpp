@@ -5,6 +5,7 @@
 #include "quillory/club/controls/inputs/Switches.h"
 #include "quillory/club/layout/ScreenShape.h"
 #include "quillory/club/layout/SimpleLayout.h"
+#include "quillory/club/screens/profile/FAQGroup.h"
 #include "quillory/club/screens/survey/ChildAgeFeedbackPopup.h"
 
 namespace Quillory::Subscription::UI {
@@ -22,6 +23,8 @@ void ProfileTab::Fields(engine::FieldVisitor& field) {
     field("tabletTopPadding", tabletTopPadding);
     field("tabletSpacing", tabletSpacing);
     field("feedbackPopupPrevent", feedbackPopupPrevent);
+    field("settings", settings);
+    field("questions", questions);
     field("timeForAgeSuggestionCall", timeForAgeSuggestionCall);
 }
 
@@ -30,7 +33,9 @@ void ProfileTab::OnEnable() {
     verticalLayout->SetSpacing(isTablet ? tabletSpacing : phoneSpacing);
     verticalLayout->SetTopPadding(isTablet ? tabletTopPadding : phoneTopPadding);
     for (const auto& button : feedbackPopupPrevent)
-        Listen(button->OnClick, [this](BasicButton&) { Stop(survey); });
+        Listen(button->OnClick, [this](BasicButton&) { KeepSurveyAway(); });
+    Listen(settings->OnChanged, &ProfileTab::KeepSurveyAway);
+    Listen(questions->OnClick, &ProfileTab::KeepSurveyAway);
     if (Popups::ChildAgeFeedbackPopup::IsDue()) survey = Run(SuggestAgeSurvey());
 }
 
@@ -54,7 +59,10 @@ void ProfileTabSettingsGroup::OnEnable() {
     for (const auto& [toggle, type] : settings) {
         IndicatorController& setting = IndicatorManager::GetController(type);
         toggle->SetValue(setting.Value());
-        Listen(toggle->OnValueChanged, [&setting](bool isOn) { setting.SetValue(isOn); });
+        Listen(toggle->OnValueChanged, [this, &setting](bool isOn) {
+            setting.SetValue(isOn);
+            OnChanged();
+        });
     }
 }
 

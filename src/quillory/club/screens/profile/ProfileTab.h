@@ -4,6 +4,8 @@
 namespace Quillory::Subscription::UI {
 
 class BasicButton;
+class FAQGroup;
+class ProfileTabSettingsGroup;
 class SimpleVerticalLayout;
 class ToggleButton;
 
@@ -16,6 +18,7 @@ protected:
     void OnEnable() override;
 
 private:
+    void KeepSurveyAway() { Stop(survey); }
     Routine SuggestAgeSurvey();
 
     Ref<SimpleVerticalLayout> verticalLayout;
@@ -23,8 +26,10 @@ private:
     float phoneSpacing = 0;
     float tabletTopPadding = 0;
     float tabletSpacing = 0;
-    /// A parent who has come for one of these is not disturbed.
+    // A parent who has come for one of these is not disturbed.
     std::vector<Ref<BasicButton>> feedbackPopupPrevent;
+    Ref<ProfileTabSettingsGroup> settings;
+    Ref<FAQGroup> questions;
     float timeForAgeSuggestionCall = 5;
     engine::RoutineHandle survey;
 };
@@ -32,6 +37,8 @@ private:
 /// Switches for what the whole game obeys.
 class ProfileTabSettingsGroup : public engine::Component {
 public:
+    Event<> OnChanged;
+
     void Fields(engine::FieldVisitor& field) override;
 
 protected:

@@ -1,4 +1,4 @@
-#include "quillory/club/panel/bar/NavigationBarCloseButton.h"
+#include "quillory/club/panel/NavigationBarCloseButton.h"
 
 #include "quillory/club/config/SubscriptionDisplaySettings.h"
 #include "quillory/club/controls/buttons/ClickScaleAnimation.h"

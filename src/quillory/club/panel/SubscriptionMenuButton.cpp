@@ -1,4 +1,4 @@
-#include "quillory/club/panel/bar/SubscriptionMenuButton.h"
+#include "quillory/club/panel/SubscriptionMenuButton.h"
 
 #include "quillory/club/analytics/SubscriptionPlacement.h"
 #include "quillory/club/config/ContentTabType.h"
