@@ -2,6 +2,8 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/drawing/GraphicsDevice.h"
+#include "engine/drawing/Screen.h"
+#include "engine/objects/authored/SceneFile.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Random.h"
 #include "GameRun.h"
@@ -41,6 +43,46 @@ void EnteringTheFullHouse(benchmark::State& state) {
     for (auto _ : state) state.SetIterationTime(GameRun::Enter(Scene::Dollhouse) - GameRun::LoadingScreen);
 }
 BENCHMARK(EnteringTheFullHouse)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+/// The loading screen moves meanwhile, so no step may take a whole frame. Nothing of the scene is there yet.
+void LongestStepOfBuilding(benchmark::State& state, const char* scene) {
+    GameRun::Start();
+    for (auto _ : state) {
+        engine::SceneFile file(scene);
+        double longest = 0;
+        for (bool isComplete = false; !isComplete;) {
+            const double start = GameRun::ProcessorSeconds();
+            isComplete = file.BuildSome();
+            longest = std::max(longest, GameRun::ProcessorSeconds() - start);
+        }
+        for (engine::SceneObject* root : file.TakeRoots()) root->DestroyNow();
+        state.SetIterationTime(longest);
+    }
+}
+BENCHMARK_CAPTURE(LongestStepOfBuilding, house, "scenes/Dollhouse")
+    ->UseManualTime()
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(LongestStepOfBuilding, level, "scenes/HexGame")
+    ->UseManualTime()
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
+
+/// All letters come in another size. The calls of the graphics device are left out.
+void LongestFrameOfATurnedScreen(benchmark::State& state) {
+    GameRun::Start();
+    GameRun::Enter(Scene::TitleScreen);
+    engine::GraphicsDevice::SetResting(true);
+    GameRun::RunFor(3);
+    bool isUpright = false;
+    for (auto _ : state) {
+        isUpright = !isUpright;
+        engine::Window::Resize(isUpright ? engine::ivec2(1080, 2340) : engine::ivec2(2340, 1080));
+        state.SetIterationTime(GameRun::LongestFrame(10));
+    }
+    engine::GraphicsDevice::SetResting(false);
+}
+BENCHMARK(LongestFrameOfATurnedScreen)->UseManualTime()->Iterations(10)->Unit(benchmark::kMillisecond);
 
 void Use(DollhouseAnimal& animal, DollhouseItemBase& item, const HouseModel& house) {
     animal.PickUp();

@@ -1,10 +1,13 @@
-// What a real level costs the player: the way into it and its busiest moment.
+// What a real level costs the player: the way into it and its busiest moment, and what an hour of play costs.
 #include <benchmark/benchmark.h>
+
+#include <fstream>
 
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Random.h"
 #include "GameRun.h"
+#include "tessary/collection/view/CollectionViewController.h"
 #include "tessary/hexgame/board/tiles/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/combo/ComboController.h"
@@ -16,6 +19,7 @@
 namespace {
 
 using engine::Scenes;
+using Tessary::Collection::CollectionViewController;
 using Tessary::HexGame::ComboController;
 using Tessary::HexGame::HexGameUIController;
 using Tessary::HexGame::Tiles::TilesController;
@@ -69,5 +73,49 @@ void BusiestFrameOfALevel(benchmark::State& state) {
     engine::GraphicsDevice::SetResting(false);
 }
 BENCHMARK(BusiestFrameOfALevel)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+
+/// As fast as the machine can, unlike `GameRun::Enter`.
+void HurryInto(Tessary::Shared::Scene scene) {
+    GameRun::RunFor(1);
+    auto& transitions = *Tessary::Shared::SceneTransitionManager::Instance;
+    transitions.LoadScene(scene, false);
+    while (transitions.IsTransitioning()) GameRun::RunFor(GameRun::Step);
+}
+
+/// What this process has for itself: no files, no programs.
+double OwnMegabytes() {
+    std::ifstream status("/proc/self/status");
+    for (std::string word; status >> word;)
+        if (word == "RssAnon:" && status >> word) return std::stod(word) / 1024;
+    return 0;
+}
+
+/// A minute in the house, half of it with the collection, and a minute in a level, by turns. The calls of the
+/// graphics device are left out.
+void AnHourOfPlay(benchmark::State& state) {
+    GameRun::Start();
+    engine::GraphicsDevice::SetResting(true);
+    for (auto _ : state)
+        for (int minute = 0; minute < 60; minute += 2) {
+            if (minute == 10) state.counters["MB_after_10_minutes"] = OwnMegabytes();
+            HurryInto(Tessary::Shared::Scene::Dollhouse);
+            GameRun::RunFor(30);
+            for (engine::SceneObject* root : Scenes::Active()->Roots())
+                if (auto* view = root->FindInChildren<CollectionViewController>(true)) view->Show();
+            GameRun::RunFor(30);
+
+            HexGameData::SetCurrentLevelNumber(1 + minute / 2);
+            HurryInto(Tessary::Shared::Scene::HexGame);
+            for (int move = 0; move < 4; ++move) {
+                GameRun::RunFor(15);
+                auto* ui = Scenes::Find<HexGameUIController>();
+                auto* board = Scenes::Find<TilesController>();
+                if (ui && board) SendAnimals(*ui, *board);
+            }
+        }
+    state.counters["MB_after_an_hour"] = OwnMegabytes();
+    engine::GraphicsDevice::SetResting(false);
+}
+BENCHMARK(AnHourOfPlay)->Iterations(1)->Unit(benchmark::kSecond);
 
 }

@@ -95,4 +95,38 @@ void FillBatchesOfALargeScene(benchmark::State& state) {
 }
 BENCHMARK(FillBatchesOfALargeScene)->Unit(benchmark::kMicrosecond);
 
+/// All of 5,000 sprites move, each by itself or with the object that holds them, and all are seen.
+void FillBatchesOfMovedSprites(benchmark::State& state) {
+    constexpr int Columns = 100, Rows = 50;
+    const bool isTogether = state.range(0) != 0;
+    SceneObject& root = SceneObject::Create("Scene");
+    auto& camera = SceneObject::Create("Eye", &root).Add<Camera>();
+    camera.size = 100;
+    SceneObject& holder = SceneObject::Create("Holder", &root);
+    holder.SetLocalPosition({0, 0, 10});
+    for (int i = 0; i < Columns * Rows; ++i) {
+        SceneObject& object = SceneObject::Create("Part", &holder);
+        object.SetLocalPosition({i % Columns - Columns / 2, i / Columns - Rows / 2, 0});
+        object.Add<SpriteRenderer>().sprite = Asset<Sprite>::Load("hexgame/board/hole");
+    }
+    DrawList list;
+    vec3 by{0.01f, 0.02f, 0};
+    for (auto _ : state) {
+        by = -by;
+        if (isTogether) {
+            holder.SetLocalPosition(holder.LocalPosition() + by);
+        } else {
+            for (SceneObject* object : holder.Children())
+                object->SetLocalPosition(object->LocalPosition() + by);
+        }
+        list.Clear();
+        list.camera = &camera;
+        RenderQueue::Fill(camera, list);
+        benchmark::DoNotOptimize(list.Vertices().data());
+    }
+    state.counters["sprites"] = static_cast<double>(list.Vertices().size() / 4);
+    root.DestroyNow();
+}
+BENCHMARK(FillBatchesOfMovedSprites)->ArgName("together")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
+
 }

@@ -12,11 +12,12 @@ namespace {
 constexpr int Root = 0;
 constexpr int Excluded = -1;
 
-/// Where something takes part in the drawing. It is worked out anew only when the object moved, which it also
-/// does when it gets another parent, or when the groups changed.
+/// Where something takes part in the drawing. The position is looked up again when the object moved, the
+/// group when groups or parents changed.
 struct Place {
     std::uint32_t placeVersion = 0;
     std::uint32_t groupsVersion = 0;
+    std::uint32_t parentsVersion = 0;
     int group = Excluded;
     vec3 position{0};
 };
@@ -138,9 +139,15 @@ int Queue::GroupAround(const SceneObject* object) const {
 /// `inside` is the object from which on the groups around count: for a group that is its parent. False when
 /// nothing has changed.
 bool Queue::Refresh(Place& place, const SceneObject& object, const SceneObject* inside, bool isAtRoot) {
-    const std::uint32_t version = object.PlaceVersion();
-    if (place.placeVersion == version && place.groupsVersion == groupsVersion) return false;
-    place = {version, groupsVersion, GroupAround(inside), object.Position()};
+    const std::uint32_t version = object.PlaceVersion(), parentsVersion = SceneObject::ParentsVersion();
+    const bool isInSameGroup = place.groupsVersion == groupsVersion && place.parentsVersion == parentsVersion;
+    if (place.placeVersion == version && isInSameGroup) return false;
+    place.placeVersion = version;
+    place.position = object.Position();
+    if (isInSameGroup) return true;
+    place.groupsVersion = groupsVersion;
+    place.parentsVersion = parentsVersion;
+    place.group = GroupAround(inside);
     // The outermost things below a canvas are still the canvas's.
     while (isAtRoot && place.group > Root)
         place.group = GroupAround(groups[static_cast<std::size_t>(place.group)].component->Object().Parent());

@@ -53,8 +53,15 @@ void SpriteRenderer::UpdateCorners() {
     const Shape wanted{sprite.Get(), size, Object().PlaceVersion(), flipX, flipY};
     if (shape == wanted) return;
     shape = wanted;
-    corners = Corners(Flipped(), Area());
-    const vec3 diagonal = corners[2] - corners[0], other = corners[3] - corners[1];
+    const mat4& world = Object().World();
+    const Rectangle area = Area();
+    const vec3 right = vec3(world[0]) * (flipX ? -1.0f : 1.0f), up = vec3(world[1]) * (flipY ? -1.0f : 1.0f);
+    const vec3 across = right * area.size.x, upwards = up * area.size.y;
+    corners[0] = vec3(world[3]) + right * area.min.x + up * area.min.y;
+    corners[1] = corners[0] + upwards;
+    corners[2] = corners[1] + across;
+    corners[3] = corners[0] + across;
+    const vec3 diagonal = across + upwards, other = across - upwards;
     centre = corners[0] + diagonal * 0.5f;
     radius = std::sqrt(std::max(glm::dot(diagonal, diagonal), glm::dot(other, other))) * 0.5f;
 }

@@ -17,10 +17,18 @@ void SceneObject::RefreshPlace() const {
         const RectPlacement& placement = rect->placement;
         rect->size = ParentSize() * (placement.anchorMax - placement.anchorMin) + placement.sizeDelta;
     }
-    const glm::mat3 turn = glm::mat3_cast(localRotation);
-    const mat4 local(vec4(turn[0] * localScale.x, 0), vec4(turn[1] * localScale.y, 0),
-                     vec4(turn[2] * localScale.z, 0), vec4(LocalPosition(), 1));
-    world = parent ? parent->World() * local : local;
+    static constexpr mat4 Origin(1);
+    const mat4& around = parent ? parent->World() : Origin;
+    const vec3 position = LocalPosition();
+    world[3] = around[0] * position.x + around[1] * position.y + around[2] * position.z + around[3];
+    if (localRotation == quat(1, 0, 0, 0)) {  // as most are
+        for (int i = 0; i < 3; ++i) world[i] = around[i] * localScale[i];
+    } else {
+        const glm::mat3 turn = glm::mat3_cast(localRotation);
+        for (int i = 0; i < 3; ++i)
+            world[i] =
+                (around[0] * turn[i].x + around[1] * turn[i].y + around[2] * turn[i].z) * localScale[i];
+    }
     isPlaceStale = false;
     ++placeVersion;
 }

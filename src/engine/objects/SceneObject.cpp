@@ -15,6 +15,8 @@ std::vector<std::string>& Layers() {
 }
 }
 
+std::uint32_t SceneObject::parentsVersion = 0;
+
 SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
     auto& object = *new SceneObject(std::move(name));
     Lifecycle::Enter(object, parent, Scenes::ForNewObjects());
@@ -71,6 +73,7 @@ void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
 
     if (auto* siblings = Siblings()) std::erase(*siblings, this);
     parent = newParent;
+    ++parentsVersion;
     if (newParent) {
         newParent->children.push_back(this);
     } else {

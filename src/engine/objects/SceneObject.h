@@ -97,6 +97,8 @@ public:
     // --- tree ---
     SceneObject* Parent() const { return parent; }
     void SetParent(SceneObject* parent, Keep keep = Keep::WorldPose);
+    /// Grows whenever any object that was in a tree gets another parent, for those who keep what follows.
+    static std::uint32_t ParentsVersion() { return parentsVersion; }
     std::span<SceneObject* const> Children() const { return children; }
     /// By name, inactive ones included; "Tray/Slots" goes down two levels.
     SceneObject* Child(std::string_view path) const;
@@ -205,6 +207,8 @@ private:
     void RefreshPlace() const;
     vec2 AnchorPoint() const;
     vec2 ParentSize() const;
+
+    static std::uint32_t parentsVersion;
 
     SceneObject* parent = nullptr;
     Scene* scene = nullptr;

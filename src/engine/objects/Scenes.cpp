@@ -60,7 +60,8 @@ void Scenes::TakeOver() {
     if (coming.empty()) return;
     const auto load = coming.front().load;
     SceneFile& file = *coming.front().file;
-    if (!file.BuildSome()) {
+    // Before the first scene nothing moves that could stand still.
+    if (!file.BuildSome(!active)) {
         load->progress = LoadedProgress * file.Progress();
         return;
     }

@@ -96,6 +96,7 @@ public:
     static SceneObject& Load(const std::string& path);
     /// Nothing, and the reasons with file, line and key, when a file has faults.
     static SceneObject* TryLoad(const std::string& path, std::vector<std::string>& errors);
+    static bool IsLoaded(const std::string& path);
 };
 
 }

@@ -1,5 +1,9 @@
 #include "engine/time/Threads.h"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 #include <condition_variable>
 #include <mutex>
 #include <thread>
@@ -12,6 +16,13 @@
 namespace engine {
 
 namespace {
+
+#ifdef __GLIBC__
+/// One heap for all threads: those of their own would each grow to the most that its thread ever held, and
+/// stay. Large buffers that come and go lie outside, for good, or they tear holes that are never filled.
+constexpr int LargeBuffer = 128 * 1024;
+[[maybe_unused]] const bool hasOneHeap = mallopt(M_ARENA_MAX, 1) && mallopt(M_MMAP_THRESHOLD, LargeBuffer);
+#endif
 
 std::mutex postMutex;
 std::vector<std::function<void()>>& Posted() {

@@ -54,6 +54,11 @@ const DataClass* DataClass::Find(std::string_view name) {
     return found == Classes().end() ? nullptr : &found->second;
 }
 
+bool DataClass::IsKind(std::string_view assetKind) {
+    return std::ranges::any_of(Classes(),
+                               [=](const auto& known) { return known.second.assetKind == assetKind; });
+}
+
 std::shared_ptr<AssetBase> DataClass::Load(std::string_view assetKind, const std::string& path,
                                            std::string& error) {
     AuthoringErrors errors;

@@ -20,6 +20,8 @@ struct DataClass {
     static void Register(const DataClass& known);
     /// Nothing for an unknown name.
     static const DataClass* Find(std::string_view name);
+    /// Whether assets of this kind are files of data.
+    static bool IsKind(std::string_view assetKind);
     static std::shared_ptr<AssetBase> Load(std::string_view assetKind, const std::string& path,
                                            std::string& error);
 };

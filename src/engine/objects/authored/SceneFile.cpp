@@ -6,6 +6,7 @@
 
 #include "engine/log/Log.h"
 #include "engine/objects/authored/ObjectReader.h"
+#include "engine/objects/authored/Preparation.h"
 #include "engine/objects/Builder.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Threads.h"
@@ -27,6 +28,9 @@ struct SceneFile::State {
     std::vector<SceneObject*> roots;
     std::size_t built = 0;
     bool isComplete = false;
+    /// Of the next root.
+    Preparation preparation;
+    bool areNeedsKnown = false;
 
     void Parse() {
         json = ReadAuthoredFile(file, parsingErrors);
@@ -42,6 +46,15 @@ struct SceneFile::State {
         const auto* children = Children();
         if (!children || built == children->size()) return Finish();
         roots.push_back(&reader.Build((*children)[built++]));
+        areNeedsKnown = false;
+    }
+
+    /// Less than `BuildNext`: what the next root needs is loaded first, file by file.
+    void BuildSome() {
+        const auto* children = Children();
+        if (!std::exchange(areNeedsKnown, true) && children && built < children->size())
+            preparation.AddNeeds((*children)[built]);
+        if (!preparation.LoadNext()) BuildNext();
     }
 
     void Finish() {
@@ -59,12 +72,14 @@ SceneFile::SceneFile(std::string path) : state(std::make_shared<State>(std::move
 
 SceneFile::~SceneFile() = default;
 
-bool SceneFile::BuildSome() {
-    constexpr auto Budget = std::chrono::milliseconds(5);
+bool SceneFile::BuildSome(bool isInHaste) {
+    // The last step may take longer than that once more.
+    constexpr auto Budget = std::chrono::milliseconds(2);
     if (state->isComplete) return true;
     if (!state->isParsed) return false;
     const auto start = std::chrono::steady_clock::now();
-    while (!state->isComplete && std::chrono::steady_clock::now() - start < Budget) state->BuildNext();
+    while (!state->isComplete && (isInHaste || std::chrono::steady_clock::now() - start < Budget))
+        state->BuildSome();
     if (state->isComplete) LogFaults(state->errors);
     return state->isComplete;
 }
@@ -115,6 +130,10 @@ SceneObject* Templates::TryLoad(const std::string& path, std::vector<std::string
     }
     templatesUnderWay.erase(path);
     return root;
+}
+
+bool Templates::IsLoaded(const std::string& path) {
+    return LoadedTemplates().contains(path);
 }
 
 SceneObject& Templates::Load(const std::string& path) {

@@ -21,8 +21,8 @@ public:
     explicit SceneFile(std::string path);
     ~SceneFile();
 
-    /// Builds for some milliseconds. True when everything is there; faults are logged then.
-    bool BuildSome();
+    /// Builds for some milliseconds, or all at once. True when everything is there; faults are logged then.
+    bool BuildSome(bool isInHaste = false);
     /// 0 to 1.
     float Progress() const;
     /// Hands over the objects; they wake when they enter a scene.

@@ -27,8 +27,8 @@ constexpr Family families[] = {
 };
 constexpr std::size_t FamilyCount = std::size(families);
 
-/// Of 4 MB each. Beyond them, sizes pile up that nobody shows any more.
-constexpr std::size_t MaximumPages = 6;
+/// Of 2 MB each. Beyond them, sizes pile up that nobody shows any more.
+constexpr std::size_t MaximumPages = 12;
 
 struct Faces {
     FT_Library library = nullptr;

@@ -6,23 +6,25 @@ namespace engine {
 
 namespace {
 
-constexpr int PageSize = 1024;
+/// Small enough that a new one costs a frame little.
+constexpr ivec2 PageSize{1024, 512};
 /// Keeps neighbours apart where a glyph is drawn between pixels.
 constexpr int Gap = 1;
 
 Texture& NewPage() {
-    const std::vector<std::uint8_t> empty(std::size_t{4} * PageSize * PageSize);
-    return Texture::FromPixels("letters", ivec2(PageSize), empty);
+    // Never written, so that it takes no memory.
+    static std::array<std::uint8_t, std::size_t{4} * PageSize.x * PageSize.y> empty;
+    return Texture::FromPixels("letters", PageSize, empty);
 }
 
 }
 
 ivec2 GlyphAtlas::FindRoom(ivec2 size) {
-    if (pen.x + size.x + Gap > PageSize) {
+    if (pen.x + size.x + Gap > PageSize.x) {
         pen = {0, pen.y + rowHeight};
         rowHeight = 0;
     }
-    if (pages.empty() || pen.y + size.y + Gap > PageSize) {
+    if (pages.empty() || pen.y + size.y + Gap > PageSize.y) {
         pages.emplace_back(NewPage());
         pen = ivec2(0);
         rowHeight = 0;
@@ -34,7 +36,7 @@ ivec2 GlyphAtlas::FindRoom(ivec2 size) {
 }
 
 GlyphAtlas::Place GlyphAtlas::Add(ivec2 size, std::span<const std::uint8_t> shades, int pitch) {
-    if (std::max(size.x, size.y) + 2 * Gap > PageSize) return {};
+    if (size.x + 2 * Gap > PageSize.x || size.y + 2 * Gap > PageSize.y) return {};
     const ivec2 corner = FindRoom(size);
     Texture& page = *pages.back();
     for (int y = 0; y < size.y; ++y)
@@ -43,7 +45,7 @@ GlyphAtlas::Place GlyphAtlas::Add(ivec2 size, std::span<const std::uint8_t> shad
                 page.SetPixel(corner + ivec2(x, y), Color().WithAlpha(static_cast<float>(shade) / 255));
     page.Upload();
 
-    const vec2 scale(1.0f / PageSize);
+    const vec2 scale = 1.0f / vec2(PageSize);
     return {&page, vec2(corner.x, corner.y + size.y) * scale, vec2(corner.x + size.x, corner.y) * scale};
 }
 
