@@ -15,6 +15,7 @@
 #include "tessary/dollhouse/camera/DollhouseCameraController.h"
 #include "tessary/dollhouse/DollhouseController.h"
 #include "tessary/dollhouse/items/DollhouseItemBase.h"
+#include "tessary/dollhouse/items/pool/DollhousePoolSeat.h"
 #include "tessary/dollhouse/items/props/ClickableBackgroundItemBase.h"
 #include "tessary/dollhouse/rooms/DollhouseRoom.h"
 #include "tessary/dollhouse/rooms/layout/DollhouseRoomOutline.h"
@@ -44,8 +45,11 @@ public:
                 for (const DollhouseFloor& floor : house->Floors())
                     for (const DollhouseFloorRoom& place : floor.rooms) Room(*place.room);
                 Expect(isOpenToNewPlayers, "no room is open from the start");
-                for (auto* item : house->Object().FindAllInChildren<DollhouseItemBase>(true))
+                for (auto* item : house->Object().FindAllInChildren<DollhouseItemBase>(true)) {
                     TaggedTrigger(item->Object(), "HubItem");
+                    const bool isWater = dynamic_cast<DollhousePoolSeat*>(item);
+                    Expect(isWater || item->CanClick(), item->Object().Path() + " does not answer a tap");
+                }
             }
     }
 
@@ -140,6 +144,8 @@ private:
         Expect(std::ranges::ssize(items) > doors, Name(room) + " has nothing that animals can use");
         Expect(room.Object().FindInChildren<ClickableBackgroundItemBase>(true),
                Name(room) + " has nothing that answers a tap");
+        for (const SceneObject* part : room.Object().Children())
+            if (part->name == "Things") Answers(*part);
         Outline(*room.Object().Find<DollhouseRoomOutline>());
         Expect(room.TargetAnimalCount() > 0, Name(room) + " has space for no animal");
         Expect(types.insert(room.RoomType()).second, Name(room) + " is there twice");
@@ -150,6 +156,13 @@ private:
         Expect(!lock || lock->AnimalCountToUnlock() > 0,
                Name(room) + " must need an animal more than the rooms before it");
         isOpenToNewPlayers |= lock && lock->IsUnlockedByDefault();
+    }
+
+    /// Whatever looks like a toy is one.
+    void Answers(const SceneObject& things) {
+        for (const SceneObject* thing : things.Children())
+            Expect(thing->tag == "Scenery" || thing->FindInChildren<ClickableBackgroundItemBase>(true),
+                   thing->Path() + " neither answers a tap nor has the tag \"Scenery\"");
     }
 
     /// It is authored, since it is asked for before anything has woken.

@@ -2,10 +2,12 @@
 // and line.
 #include <filesystem>
 #include <iostream>
+#include <set>
 
 #include "engine/animation/AnimationCheck.h"
 #include "engine/drawing/Material.h"
 #include "engine/files/Content.h"
+#include "engine/files/Files.h"
 #include "engine/objects/authored/ContentCheck.h"
 #include "engine/objects/authored/DataAsset.h"
 #include "engine/objects/authored/SceneFile.h"
@@ -72,6 +74,24 @@ Faults CheckScene(const std::string& path) {
     return faults;
 }
 
+/// Each is named somewhere in an authored file.
+Faults CheckSounds() {
+    std::set<std::string> unused;
+    const fs::path sounds = engine::ContentFolder() / "sounds";
+    for (const auto& entry : fs::recursive_directory_iterator(sounds))
+        if (entry.is_regular_file() && entry.path().has_extension())
+            unused.insert(entry.path().lexically_relative(sounds).replace_extension().generic_string());
+    for (const std::string& path : FilesIn("")) {
+        const auto text = engine::Files::Read(engine::ContentFolder() / "assets" / (path + ".json"));
+        std::erase_if(unused, [&](const std::string& sound) {
+            return text && text->find('"' + sound + '"') != std::string::npos;
+        });
+    }
+    Faults faults;
+    for (const std::string& sound : unused) faults.push_back("sounds/" + sound + ": nothing plays it");
+    return faults;
+}
+
 }
 
 int main() {
@@ -82,6 +102,7 @@ int main() {
     for (const std::string& path : FilesIn("scenes")) Add(faults, CheckScene("scenes/" + path));
 
     Add(faults, CheckHouse());
+    Add(faults, CheckSounds());
 
     // A template that others use reports its faults to each of them.
     std::sort(faults.begin(), faults.end());

@@ -1,6 +1,7 @@
 #include "engine/sound/Mixer.h"
 
 #include <algorithm>
+#include <map>
 
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/SoundThread.h"
@@ -35,10 +36,11 @@ void Mixer::Silence() {
 void Mixer::HandOver() {
     for (HeardSound& sound : heard) sound.gain *= AudioListener::Volume();
     std::erase_if(heard, [](const HeardSound& sound) { return sound.gain <= 0; });
-    if (heard.size() > MaximumVoices) {
-        std::nth_element(heard.begin(), heard.begin() + MaximumVoices, heard.end(), GivesWayLater);
-        heard.resize(MaximumVoices);
-    }
+    std::ranges::sort(heard, GivesWayLater);
+    std::map<const SampleSource*, std::size_t> alike;
+    std::erase_if(heard,
+                  [&](const HeardSound& sound) { return ++alike[sound.samples.get()] > MaximumAlike; });
+    if (heard.size() > MaximumVoices) heard.resize(MaximumVoices);
     SoundThread::Play(std::exchange(heard, {}));
 }
 

@@ -51,6 +51,8 @@ public:
 
     /// When there are more, the quietest give way, and among equals the oldest.
     static constexpr std::size_t MaximumVoices = 32;
+    /// Of one and the same sound, by the same rule: more of it is only louder.
+    static constexpr std::size_t MaximumAlike = 2;
 
 private:
     friend struct MixerSteps;

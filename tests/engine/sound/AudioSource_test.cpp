@@ -114,13 +114,13 @@ TEST_F(Sounds, FadeWithTheDistanceByKeysInAnyOrder) {
     EXPECT_TRUE(HeardAfterFrame({}).empty());
 }
 
-TEST_F(Sounds, GiveWayToLouderOnesWhenThereAreTooMany) {
+TEST_F(Sounds, GiveWayToLouderOnesOfTheirKind) {
     AudioSource& quiet = NewSource();
     quiet.volume = 0.25f;
     quiet.Play();
     AudioSource& loud = NewSource();
-    for (std::size_t i = 0; i < Mixer::MaximumVoices; ++i) loud.PlayOneShot(music, 0.5f);
-    const std::vector<float> loudest(Mixer::MaximumVoices, 0.5f);
+    for (std::size_t i = 0; i < 2 * Mixer::MaximumAlike; ++i) loud.PlayOneShot(music, 0.5f);
+    const std::vector<float> loudest(Mixer::MaximumAlike, 0.5f);
     EXPECT_EQ(HeardAfterFrame(loudest), loudest);
     EXPECT_TRUE(quiet.IsPlaying());
     loud.Stop();

@@ -44,7 +44,7 @@ void DollhouseDoor::OnWake() {
 
 engine::TweenId DollhouseDoor::MoveLeaf(bool open) {
     const Asset<engine::AudioClip>& sfx = open ? openSfx : closeSfx;
-    Shared::AudioController::PlaySoundAt(sfx, Object(), sfxVolume);
+    if (std::exchange(isOpen, open) != open) Shared::AudioController::PlaySoundAt(sfx, Object(), sfxVolume);
     // An open leaf is seen from behind.
     const vec3 openScale = initDoorScale * vec3(-1, 1, 1);
     SceneObject& leaf = doorRenderer->Object();

@@ -51,6 +51,7 @@ private:
     vec3 openDoorLocalPos{0};
     engine::TweenSlot leafMoving;
     engine::TweenSlot leafTurning;
+    bool isOpen = false;
     bool wasEntering = false;
 };
 

@@ -5,6 +5,7 @@
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
 #include "tessary/dollhouse/items/animation/ItemAnimationsBase.h"
 #include "tessary/dollhouse/items/props/ClickableBackgroundItemBase.h"
+#include "tessary/shared/touch/TouchedThings.h"
 
 namespace Tessary::Dollhouse {
 
@@ -67,6 +68,8 @@ void DollhouseItemBase::ParentAnimal(DollhouseAnimal& animal) const {
 }
 
 void DollhouseItemBase::StartInteraction(DollhouseAnimal& animal, Action onCompleted) {
+    // Who puts an animal onto it has started it.
+    if (Shared::TouchedThings::WasTouched(animal.Object())) Shared::TouchedThings::Touch(Object());
     interaction = Run(Visit(animal, std::move(onCompleted)));
 }
 
@@ -125,7 +128,7 @@ void DollhouseItemBase::OnHoverChanged(bool isHoveredOver) {
 // --- taps --------------------------------------------------------------------------------------------
 
 bool DollhouseItemBase::CanClick() const {
-    return clickableItem && clickableItem->CanClick();
+    return !IsInteracting() && clickableItem && clickableItem->CanClick();
 }
 
 void DollhouseItemBase::OnClickStart(vec3 touchPos) {

@@ -10,7 +10,6 @@ class DollhouseTappableItemBase : public DollhouseItemBase {
 public:
     void Init(bool isLocked) override;
     void StartInteraction(DollhouseAnimal& animal, Action onCompleted) override;
-    bool CanClick() const override { return !IsInteracting() && DollhouseItemBase::CanClick(); }
 
 protected:
     void OnClicked(bool isClicked) final;

@@ -1,5 +1,8 @@
 #include "tessary/dollhouse/touch/DollhouseTouchController.h"
 
+#include <numbers>
+
+#include "engine/drawing/Screen.h"
 #include "engine/physics/Collider2D.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/Canvas.h"
@@ -8,6 +11,7 @@
 #include "quillory/base/touch/TouchControls.h"
 #include "quillory/club/panel/SubscriptionRoot.h"
 #include "tessary/dollhouse/camera/DollhouseCameraController.h"
+#include "tessary/dollhouse/items/props/ClickableBackgroundItemBase.h"
 #include "tessary/dollhouse/rooms/DollhouseRoom.h"
 
 using Quillory::TouchControls;
@@ -20,6 +24,8 @@ namespace {
 
 /// What lies deeper under a finger is out of reach.
 constexpr int REACH = 5;
+/// 9 mm on a phone, as a share of the screen's shorter side: no thing is harder to hit, however small it is.
+constexpr float TARGET_SIZE = 110 / 720.0f;
 
 }
 
@@ -49,7 +55,23 @@ void DollhouseTouchController::TouchBegin(TouchInput& touch) {
     const vec2 point(cameraController->ScreenToWorldPoint(place));
     for (const engine::Collider2D* collider : engine::Physics::CollidersAt(point, REACH))
         if (TryTouchObject(touch, collider->Object())) return;
-    ScrollCamera(touch);
+    if (!TryTouchNearThing(touch)) ScrollCamera(touch);
+}
+
+bool DollhouseTouchController::TryTouchNearThing(TouchInput& touch) {
+    const vec3 place = PlaceOf(touch);
+    const float reach = TARGET_SIZE / 2 * std::min(engine::Screen::Size().x, engine::Screen::Size().y);
+    for (const float distance : {reach / 2, reach})
+        for (int side = 0; side < 8; ++side) {
+            const float angle = static_cast<float>(side) * std::numbers::pi_v<float> / 4;
+            const vec3 near = place + distance * vec3(std::cos(angle), std::sin(angle), 0);
+            const vec2 point(cameraController->ScreenToWorldPoint(near));
+            for (const engine::Collider2D* collider : engine::Physics::CollidersAt(point, REACH)) {
+                const SceneObject& thing = collider->Object();
+                if (thing.Find<ClickableBackgroundItemBase>() && TryTouch(touch, thing)) return true;
+            }
+        }
+    return false;
 }
 
 bool DollhouseTouchController::TryTouchObject(TouchInput& touch, const SceneObject& object) {

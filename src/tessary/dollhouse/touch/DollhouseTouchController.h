@@ -30,6 +30,8 @@ public:
 
 private:
     bool TryTouchObject(Quillory::TouchInput& touch, const SceneObject& object);
+    /// The finger has missed a thing by little.
+    bool TryTouchNearThing(Quillory::TouchInput& touch);
     void ScrollCamera(Quillory::TouchInput& touch);
     /// The first two fingers on the screen can move the camera.
     void HoldCamera(Quillory::TouchInput& touch);

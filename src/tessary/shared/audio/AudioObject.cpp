@@ -2,6 +2,7 @@
 
 #include "engine/sound/AudioSource.h"
 #include "tessary/shared/audio/AudioController.h"
+#include "tessary/shared/audio/LivelyPlace.h"
 
 namespace Tessary::Shared {
 
@@ -19,9 +20,10 @@ void AudioObject::PlaySound(const Asset<engine::AudioClip>& clip, const SoundOpt
     audioSource->SetClip(clip);
     audioSource->isSpatial = options.spatial;
     audioSource->isLooping = options.loop;
-    audioSource->volume = options.fadeInTime > 0 ? 0 : options.volume;
+    const float volume = options.volume * LivelyPlace::VolumeOf(Object(), options.loop);
+    audioSource->volume = options.fadeInTime > 0 ? 0 : volume;
     audioSource->Play();
-    if (options.fadeInTime > 0) FadeTo(options.volume, options.fadeInTime, {});
+    if (options.fadeInTime > 0) FadeTo(volume, options.fadeInTime, {});
     if (!options.loop && options.returnToPoolAfter) AudioController::ReturnAfterClip(*this);
 }
 

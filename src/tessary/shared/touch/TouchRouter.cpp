@@ -3,6 +3,7 @@
 #include "quillory/base/touch/IClickable.h"
 #include "quillory/base/touch/IDraggable.h"
 #include "quillory/base/touch/TouchControls.h"
+#include "tessary/shared/touch/TouchedThings.h"
 
 using Quillory::IClickable;
 using Quillory::IDraggable;
@@ -25,6 +26,7 @@ bool TouchRouter::TryTouch(TouchInput& touch, const SceneObject& object) {
     }
     auto* clickable = object.Find<IClickable>();
     if (!clickable || !clickable->CanClick()) return false;
+    TouchedThings::Touch(clickable->GetTransform());
     clickable->OnClickStart(place);
     touch.Type = Type::CLICK;
     touch.ClickObject = clickable;
@@ -37,6 +39,7 @@ void TouchRouter::StartDrag(TouchInput& touch, IDraggable& draggable, vec3 touch
         if (other->DragObject == &draggable) other->DragObject = nullptr;
     touch.Type = Type::DRAG;
     touch.DragObject = draggable;
+    TouchedThings::Touch(draggable.GetTransform());
     draggable.OnDragStart(touchPos);
 }
 
@@ -48,6 +51,7 @@ void TouchRouter::TouchContinue(TouchInput& touch, engine::TouchPhase phase) {
 void TouchRouter::TouchEnd(TouchInput& touch) {
     if (touch.Type == Type::CLICK && touch.ClickObject) touch.ClickObject->OnClickEnd(PlaceOf(touch));
     if (touch.Type == Type::DRAG && touch.DragObject) {
+        TouchedThings::Touch(touch.DragObject->GetTransform());
         touch.DragObject->OnDragEnd(PlaceOf(touch));
         OnDragEnd();
     }

@@ -6,6 +6,8 @@
 #include "quillory/base/indicators/IndicatorManager.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/shared/audio/AudioObject.h"
+#include "tessary/shared/audio/LivelyPlace.h"
+#include "tessary/shared/touch/TouchedThings.h"
 
 using Quillory::IndicatorManager;
 using Quillory::IndicatorType;
@@ -86,6 +88,24 @@ TEST_F(AudioTest, MusicGoesOnWhenItIsAskedForAgain) {
     EXPECT_NEAR(music.PlaybackTime(), 2, 0.1);
     AudioController::PlayBackgroundMusic(Load("music/title"), false);
     EXPECT_NEAR(music.PlaybackTime(), 0, 0.1);
+}
+
+TEST_F(AudioTest, InALivelyPlaceOnlyWhatAFingerCausedIsLoud) {
+    SceneObject& house = SceneObject::Create("House", &root);
+    house.Add<LivelyPlace>();
+    const auto volumeOf = [&](SceneObject& thing) {
+        const auto* sound = AudioController::PlaySoundOnObject(click, &thing, {.spatial = true});
+        return sound->Object().Get<engine::AudioSource>().volume;
+    };
+    SceneObject& animal = SceneObject::Create("Animal", &house);
+    SceneObject& other = SceneObject::Create("Other", &house);
+    EXPECT_LT(volumeOf(other), 0.5f);
+    TouchedThings::Touch(animal);
+    EXPECT_EQ(volumeOf(SceneObject::Create("Paw", &animal)), 1);
+    EXPECT_EQ(volumeOf(other), 0) << "too many at once";
+    RunFor(TouchedThings::MEMORY + 1);
+    EXPECT_LT(volumeOf(animal), 0.5f);
+    EXPECT_EQ(volumeOf(root), 1);
 }
 
 }

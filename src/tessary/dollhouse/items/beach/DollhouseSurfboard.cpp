@@ -3,6 +3,7 @@
 #include "engine/time/Random.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
 #include "tessary/dollhouse/items/beach/SurfboardAnimatorController.h"
+#include "tessary/dollhouse/items/props/ClickableBackgroundItemBase.h"
 
 using engine::Random;
 
@@ -10,6 +11,10 @@ namespace Tessary::Dollhouse {
 
 namespace {
 const engine::Registered<DollhouseSurfboard> registered{"DollhouseSurfboard"};
+}
+
+bool DollhouseSurfboard::CanClick() const {
+    return clickableItem && clickableItem->CanClick();
 }
 
 void DollhouseSurfboard::Fields(engine::FieldVisitor& field) {

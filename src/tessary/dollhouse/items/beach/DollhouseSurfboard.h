@@ -9,7 +9,7 @@ class SurfboardAnimatorController;
 /// A board on a wave. It jumps when it is tapped, with or without a surfer.
 class DollhouseSurfboard : public DollhouseTappableItemBase {
 public:
-    bool CanClick() const override { return DollhouseItemBase::CanClick(); }
+    bool CanClick() const override;
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -3,14 +3,17 @@
 #include <algorithm>
 
 #include "engine/physics/Collider2D.h"
+#include "engine/sound/AudioClip.h"
 #include "engine/time/Random.h"
 #include "tessary/collection/animals/AnimalWaterMask.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
 #include "tessary/dollhouse/items/pool/DollhousePoolSeat.h"
 #include "tessary/effects/VfxBase.h"
+#include "tessary/shared/audio/AudioController.h"
 
 using engine::Random;
 using Tessary::Collection::AnimalWaterMask;
+using Tessary::Shared::AudioController;
 
 namespace Tessary::Dollhouse {
 
@@ -32,6 +35,8 @@ void DollhousePool::Fields(engine::FieldVisitor& field) {
     field("waterMaskPrefab", waterMaskPrefab);
     field("delayBeforeAddingWaterMask", delayBeforeAddingWaterMask);
     field("interactionTimeMinMax", interactionTimeMinMax);
+    field("paddleSfxList", paddleSfxList);
+    field("leaveSfx", leaveSfx);
     field("idleAnimations", idleAnimations);
     field("danceAnimations", danceAnimations);
     field("splashAnimations", splashAnimations);
@@ -95,8 +100,13 @@ bool DollhousePool::HasWaterMask(const DollhouseAnimal& animal) const {
     return animal.FindEffect<AnimalWaterMask>();
 }
 
+void DollhousePool::Paddle(DollhouseAnimal& animal) const {
+    if (!paddleSfxList.empty()) AudioController::PlaySoundAt(Random::Pick(paddleSfxList), animal.Object());
+}
+
 void DollhousePool::ExitPool(DollhouseAnimal& animal) {
     PlayWaterSplash(animal);
+    AudioController::PlaySoundAt(leaveSfx, animal.Object());
     const Ref<DollhouseAnimal> leaving(animal);
     engine::After(this, delayBeforeAddingWaterMask, [this, leaving] {
         // One that has turned round keeps its water.

@@ -8,6 +8,7 @@
 #include "tessary/Tessary.h"
 
 namespace engine {
+class AudioClip;
 class Collider2D;
 }
 
@@ -43,6 +44,8 @@ public:
     Shared::AnimalAnim GetRandomIdleAnimation() const override;
     Shared::AnimalAnim GetRandomDanceAnimation() const;
     const PoolSplashAnim& GetRandomSplashAnimation() const;
+    /// An animal that moves in the water is heard.
+    void Paddle(DollhouseAnimal& animal) const;
     /// Of a stay on a seat.
     float GetRandomInteractionTime() const;
 
@@ -58,6 +61,8 @@ private:
     Ref<Collection::AnimalWaterMask> waterMaskPrefab;
     float delayBeforeAddingWaterMask = 0;
     vec2 interactionTimeMinMax{0};
+    std::vector<Asset<engine::AudioClip>> paddleSfxList;
+    Asset<engine::AudioClip> leaveSfx;
     std::vector<Shared::AnimalAnim> idleAnimations;
     std::vector<Shared::AnimalAnim> danceAnimations;
     std::vector<PoolSplashAnim> splashAnimations;

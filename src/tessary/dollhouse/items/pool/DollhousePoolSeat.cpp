@@ -64,6 +64,7 @@ Routine DollhousePoolSeat::EnterWater(Ref<DollhouseAnimal> animal) {
 }
 
 Routine DollhousePoolSeat::Enjoy(Ref<DollhouseAnimal> animal, double end) {
+    pool->Paddle(*animal);
     switch (static_cast<Pastime>(Random::Int(0, 3))) {
         case Pastime::Idle:
             animal->AnimController().PlayAnimation(pool->GetRandomIdleAnimation(), true);

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/drawing/Camera.h"
+#include "engine/sound/AudioClip.h"
 #include "engine/time/Time.h"
+#include "tessary/shared/audio/AudioController.h"
 
 namespace Tessary::Dollhouse {
 
@@ -41,6 +43,12 @@ void HorizontalyDraggableItem::Fields(engine::FieldVisitor& field) {
     field("minSpeed", minSpeed);
     field("maxSpeed", maxSpeed);
     field("smoothTime", smoothTime);
+    field("takenSfx", takenSfx);
+}
+
+void HorizontalyDraggableItem::OnDragStart(vec3 touchPos) {
+    DraggableBackgroundItemBase::OnDragStart(touchPos);
+    Shared::AudioController::PlaySoundAt(takenSfx, Object());
 }
 
 void HorizontalyDraggableItem::OnWake() {

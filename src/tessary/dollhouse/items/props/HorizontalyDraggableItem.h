@@ -2,6 +2,10 @@
 #include "quillory/base/touch/IDraggable.h"
 #include "tessary/Tessary.h"
 
+namespace engine {
+class AudioClip;
+}
+
 namespace Tessary::Dollhouse {
 
 /// A prop that the child can move.
@@ -30,6 +34,8 @@ private:
 /// One that slides to the left and to the right, and leans as it goes.
 class HorizontalyDraggableItem : public DraggableBackgroundItemBase {
 public:
+    void OnDragStart(vec3 touchPos) override;
+
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
@@ -52,6 +58,8 @@ private:
     float minSpeed = 0;
     float maxSpeed = 1;
     float smoothTime = 0.1f;
+    /// When a finger takes it.
+    Asset<engine::AudioClip> takenSfx;
 
     vec3 initPos{0};
     float previousX = 0;

@@ -1,8 +1,10 @@
 #include "tessary/dollhouse/items/seats/DollhouseSittingItem.h"
 
+#include "engine/sound/AudioClip.h"
 #include "engine/time/Random.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
 #include "tessary/dollhouse/items/props/ClickableBackgroundItemBase.h"
+#include "tessary/shared/audio/AudioController.h"
 
 using Tessary::Shared::AnimalAnim;
 using Tessary::Shared::Direction;
@@ -13,11 +15,16 @@ namespace {
 const engine::Registered<DollhouseSittingItem> registered{"DollhouseSittingItem"};
 }
 
+bool DollhouseSittingItem::CanClick() const {
+    return clickableItem && clickableItem->CanClick();
+}
+
 void DollhouseSittingItem::Fields(engine::FieldVisitor& field) {
     DollhouseItemBase::Fields(field);
     field("direction", direction);
     field("repeatCountMinMax", repeatCountMinMax);
     field("animalParentOffsetTarget", animalParentOffsetTarget);
+    field("sitSfx", sitSfx);
 }
 
 void DollhouseSittingItem::OnWake() {
@@ -33,6 +40,7 @@ void DollhouseSittingItem::OnUpdate() {
 }
 
 Routine DollhouseSittingItem::Interact(Ref<DollhouseAnimal> animal) {
+    Shared::AudioController::PlaySoundAt(sitSfx, Object());
     if (direction == Direction::Neutral) {
         animal->AnimController().ResetTrack(Shared::AnimationTrack::Direction);
     } else {

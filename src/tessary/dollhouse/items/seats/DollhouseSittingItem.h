@@ -3,11 +3,18 @@
 #include "tessary/dollhouse/items/DollhouseItemBase.h"
 #include "tessary/shared/animation/Direction.h"
 
+namespace engine {
+class AudioClip;
+}
+
 namespace Tessary::Dollhouse {
 
 /// Something to sit on for a while.
 class DollhouseSittingItem : public DollhouseItemBase {
 public:
+    /// A seat can be played with under its guest.
+    bool CanClick() const override;
+
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
@@ -23,6 +30,7 @@ private:
     RepeatCount repeatCountMinMax;
     /// Carries the guest along when the seat moves. May be missing.
     Ref<SceneObject> animalParentOffsetTarget;
+    Asset<engine::AudioClip> sitSfx;
 
     vec3 initAnimalParentPos{0};
     vec3 initAnimalParentPosOffset{0};

@@ -10,8 +10,10 @@ class ItemHints : public ItemStage {
 protected:
     ItemHints() {
         manager.ShowItemHints();
-        RunFrames(2);
+        RunFor(TimeForAll);
     }
+    /// One comes after another.
+    static constexpr double TimeForAll = 2;
     /// Without those that disappear.
     int HintsOf(const ItemModel& item) const {
         return static_cast<int>(std::ranges::count_if(manager.Object().FindAllInChildren<ItemHint>(),
@@ -24,15 +26,27 @@ protected:
 TEST_F(ItemHints, MarkWhatIsFreeForAsLongAsSomethingIsDragged) {
     auto& toilet = TheOnly<DollhouseToilet>();
     Use(toilet);
-    RunFrames(2);
+    RunFor(0.3);
     for (const ItemModel* item : house->UsableItems()) EXPECT_EQ(HintsOf(*item), item != &toilet);
     TakeAway();
-    RunFrames(2);
+    RunFor(0.3);
     EXPECT_EQ(HintsOf(toilet), 1);
 
     manager.HideItemHints();
     RunFor(1);
     EXPECT_EQ(manager.Object().FindInChildren<ItemHint>(), nullptr);
+}
+
+TEST_F(ItemHints, BeginNearTheFingerAndNotWithATap) {
+    manager.HideItemHints();
+    RunFor(1);
+    manager.ShowItemHints();
+    RunFor(0.2);
+    EXPECT_EQ(manager.Object().FindInChildren<ItemHint>(), nullptr);
+    RunFor(0.15);
+    const auto first = manager.Object().FindAllInChildren<ItemHint>();
+    EXPECT_GT(first.size(), 0);
+    EXPECT_LT(first.size(), house->UsableItems().size() / 2);
 }
 
 /// It is free again as soon as the ride begins, and once more when it ends.
@@ -43,6 +57,7 @@ TEST_F(ItemHints, NeverMarkTheSlideTwice) {
     RunFrames(2);
     EXPECT_EQ(HintsOf(slide), 0) << "somebody is on the way";
     Use(slide);
+    RunFor(0.1);
     do {
         RunFrames(2);
         ASSERT_EQ(HintsOf(slide), 1);
