@@ -27,8 +27,9 @@ Json Lengths(std::initializer_list<double> lengths) {
 bool IsThere(const fs::path& target, const Json& texture) {
     std::error_code missing;
     const auto bytes = fs::file_size(target / texture["file"], missing);
-    return !missing &&
-           bytes == texture["size"][0].get<std::size_t>() * texture["size"][1].get<std::size_t>() * 4;
+    std::size_t expected = 0;
+    for (const Json& size : texture.at("packed")) expected += size.get<std::size_t>();
+    return !missing && bytes == expected;
 }
 
 void AppendLines(std::string& text, const Json& values) {
@@ -42,11 +43,13 @@ void AppendLines(std::string& text, const Json& values) {
 }
 
 Atlas Describe(const std::string& folder, const std::string& fingerprint, const std::vector<Sprite>& sprites,
-               const Packed& packed) {
+               const Packed& packed, const std::vector<PackedTexture>& files) {
     Atlas atlas{.fingerprint = fingerprint};
-    for (const Pixels& texture : packed.textures) {
-        const std::string file = folder + "-" + std::to_string(atlas.textures.size()) + ".rgba";
-        atlas.textures.push_back({{"file", file}, {"size", {texture.width, texture.height}}});
+    for (std::size_t i = 0; i < files.size(); ++i) {
+        const Pixels& texture = packed.textures[i];
+        atlas.textures.push_back({{"file", folder + "-" + std::to_string(i) + ".rgba.zst"},
+                                  {"size", {texture.width, texture.height}},
+                                  {"packed", files[i].sizes}});
     }
     for (std::size_t i = 0; i < sprites.size(); ++i) {
         const Sprite& sprite = sprites[i];

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "Packing.h"
+#include "Sizes.h"
 
 namespace pictures {
 
@@ -22,8 +23,9 @@ struct Atlas {
 /// By folder.
 using Atlases = std::map<std::string, Atlas>;
 
+/// `files` are the packed textures.
 Atlas Describe(const std::string& folder, const std::string& fingerprint, const std::vector<Sprite>& sprites,
-               const Packed& packed);
+               const Packed& packed, const std::vector<PackedTexture>& files);
 
 /// What an earlier run has made, without atlases whose textures are gone.
 Atlases ReadIndex(const std::filesystem::path& target);

@@ -17,7 +17,8 @@
 //
 //   pictures assets/art build/content/art
 //
-// index.json says where each sprite lies; textures are bare RGBA rows. Unchanged folders are not drawn again.
+// index.json says where each sprite lies; textures are packed RGBA rows. Unchanged folders are not drawn
+// again.
 
 namespace fs = std::filesystem;
 
@@ -43,9 +44,9 @@ std::string ReadFile(const fs::path& file) {
 }
 
 /// Beside its final place, which it takes only when everything is written.
-void WriteNew(const fs::path& file, const void* data, std::size_t size) {
+void WriteNew(const fs::path& file, const std::string& content) {
     std::ofstream stream{file.string() + ".new", std::ios::binary};
-    stream.write(static_cast<const char*>(data), static_cast<std::streamsize>(size)).flush();
+    stream.write(content.data(), static_cast<std::streamsize>(content.size())).flush();
     if (!stream) throw std::runtime_error{file.string() + ".new: cannot be written"};
 }
 
@@ -90,37 +91,38 @@ std::string Fingerprint(const std::vector<Source>& sources) {
     return text.str();
 }
 
-/// On all cores. Throws a list of everything that is wrong.
+/// Calls `work` with every number below `count`, on all cores.
+template <class Work>
+void OnAllCores(std::size_t count, Work&& work) {
+    std::atomic<std::size_t> next = 0;
+    const auto workSome = [&] {
+        for (std::size_t i = next++; i < count; i = next++) work(i);
+    };
+    std::vector<std::jthread> threads(std::max(1u, std::thread::hardware_concurrency()));
+    for (std::jthread& thread : threads) thread = std::jthread{workSome};
+}
+
+/// Throws a list of everything that is wrong.
 void DrawAll(const std::vector<Source*>& sources) {
     std::vector<std::string> problems(sources.size());
-    std::atomic<std::size_t> next = 0;
-    const auto drawSome = [&] {
-        for (std::size_t i = next++; i < sources.size(); i = next++) {
-            try {
-                sources[i]->sprites = Draw(sources[i]->name, sources[i]->svg);
-            } catch (const std::exception& error) {
-                problems[i] = sources[i]->file.string() + ": " + error.what() + "\n";
-            }
+    OnAllCores(sources.size(), [&](std::size_t i) {
+        try {
+            sources[i]->sprites = Draw(sources[i]->name, sources[i]->svg);
+        } catch (const std::exception& error) {
+            problems[i] = sources[i]->file.string() + ": " + error.what() + "\n";
         }
-    };
-    {
-        std::vector<std::jthread> threads(std::max(1u, std::thread::hardware_concurrency()));
-        for (std::jthread& thread : threads) thread = std::jthread{drawSome};
-    }
+    });
     const std::string report = std::accumulate(problems.begin(), problems.end(), std::string{});
     if (!report.empty()) throw std::runtime_error{report};
 }
 
-/// Textures that no sprite needs any more, and what an interrupted run has left.
+/// What is no texture that a sprite needs: older ones, and what an interrupted run has left.
 void RemoveLeftovers(const fs::path& target, const Atlases& atlases) {
-    std::set<std::string> needed;
+    std::set<std::string> needed{"index.json", ".lock"};
     for (const auto& [folder, atlas] : atlases)
         for (const Json& texture : atlas.textures) needed.insert(texture["file"]);
-    for (const auto& entry : fs::directory_iterator{target}) {
-        const fs::path file = entry.path().filename();
-        if (file.extension() == ".new" || (file.extension() == ".rgba" && !needed.contains(file)))
-            fs::remove(entry);
-    }
+    for (const auto& entry : fs::directory_iterator{target})
+        if (!needed.contains(entry.path().filename())) fs::remove(entry);
 }
 
 void Update(const fs::path& root, const fs::path& target) {
@@ -141,22 +143,23 @@ void Update(const fs::path& root, const fs::path& target) {
     if (changed.empty() && !someAreGone && fs::exists(target / "index.json")) return;
 
     DrawAll(changed);
-    std::map<fs::path, Pixels> textures;
+    std::map<fs::path, std::string> textures;
     for (auto& [folder, sources] : folders) {
         std::vector<Sprite> sprites;
         for (Source& source : sources) std::ranges::move(source.sprites, std::back_inserter(sprites));
         if (sprites.empty()) continue;
-        Packed packed = Pack(sprites);
-        atlases[folder] = Describe(folder, atlases[folder].fingerprint, sprites, packed);
-        for (std::size_t i = 0; i < packed.textures.size(); ++i)
-            textures[target / atlases[folder].textures[i]["file"]] = std::move(packed.textures[i]);
+        const Packed packed = Pack(sprites);
+        std::vector<PackedTexture> files(packed.textures.size());
+        OnAllCores(files.size(), [&](std::size_t i) { files[i] = PackSizes(packed.textures[i]); });
+        atlases[folder] = Describe(folder, atlases[folder].fingerprint, sprites, packed, files);
+        for (std::size_t i = 0; i < files.size(); ++i)
+            textures[target / atlases[folder].textures[i]["file"]] = std::move(files[i].bytes);
         std::cout << (root / folder).string() << ": " << sprites.size() << " sprites\n";
     }
 
     const std::string index = IndexText(atlases);
-    for (const auto& [file, texture] : textures)
-        WriteNew(file, texture.colors.data(), texture.colors.size() * 4);
-    WriteNew(target / "index.json", index.data(), index.size());
+    for (const auto& [file, texture] : textures) WriteNew(file, texture);
+    WriteNew(target / "index.json", index);
     for (const auto& [file, texture] : textures) Replace(file);
     Replace(target / "index.json");
     RemoveLeftovers(target, atlases);

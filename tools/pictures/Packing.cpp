@@ -112,23 +112,26 @@ Packed Pack(const std::vector<Sprite>& sprites) {
         }
     };
 
-    std::map<std::string, Rectangles> sets;
+    // Those with less pixels for their size need all of them sooner, and then the whole texture has to be
+    // there.
+    using Density = double;
+    std::map<std::pair<Density, std::string>, Rectangles> sets;
     for (int id = 0; const Sprite& sprite : sprites) {
         const auto& [width, height, colors] = sprite.pixels;
         const stbrp_rect rectangle{.id = id++, .w = width + 2 * EdgePixels, .h = height + 2 * EdgePixels};
         if (colors.size() > LonePixels)
             addTexture(Arrange({rectangle}));
         else
-            sets[sprite.name.substr(0, sprite.name.rfind('/'))].push_back(rectangle);
+            sets[{sprite.density, sprite.name.substr(0, sprite.name.rfind('/'))}].push_back(rectangle);
     }
-    Rectangles shared;
-    for (const auto& [name, rectangles] : sets) {
+    std::map<Density, Rectangles> shared;
+    for (const auto& [set, rectangles] : sets) {
         if (PixelCount(rectangles) > LonePixels)
             addTextures(rectangles);
         else
-            shared.insert(shared.end(), rectangles.begin(), rectangles.end());
+            std::ranges::copy(rectangles, std::back_inserter(shared[set.first]));
     }
-    addTextures(shared);
+    for (const auto& [density, rectangles] : shared) addTextures(rectangles);
     return packed;
 }
 

@@ -43,6 +43,7 @@ void DrawFrame() {
         Guarded("drawing", [&] { DrawCamera(*camera); });
     }
     drawGuestsBefore(std::numeric_limits<int>::max());
+    GraphicsDevice::EndFrame();
 }
 
 AtDraw::AtDraw(int order, void (*draw)()) {

@@ -8,6 +8,7 @@
 #include "engine/drawing/RenderQueue.h"
 #include "engine/drawing/Screen.h"
 #include "engine/drawing/ShaderProgram.h"
+#include "engine/drawing/TextureUpload.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scenes.h"
 
@@ -51,6 +52,10 @@ struct Device {
     GLuint vertexBuffer = 0;
     GLuint indexBuffer = 0;
     std::unordered_map<std::string, std::unique_ptr<ShaderProgram>> programs;
+    /// Nothing was drawn with them so far. The empty name stands for masks.
+    std::vector<std::string> freshShaders = ShaderProgram::Names();
+    /// The first one of the present frame.
+    const Texture* picture = nullptr;
 
     Device() {
         glGenVertexArrays(1, &vertexArray);
@@ -69,6 +74,7 @@ struct Device {
         attribute(1, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, uv));
         attribute(2, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, local));
         attribute(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(Vertex, color));
+        freshShaders.emplace_back();
     }
 
     const ShaderProgram& Program(const DrawState& state) {
@@ -90,7 +96,7 @@ Device* GetDevice() {
     if (!device && Window::IsOpen()) {
         device = std::make_unique<Device>();
         [[maybe_unused]] static const HandlerToken token =
-            Scenes::SceneChanged.Add(Forever, &GraphicsDevice::ReleaseUnused);
+            Scenes::SceneChanged.Add(Forever, &TextureUpload::ReleaseUnused);
     }
     return device.get();
 }
@@ -123,6 +129,25 @@ void ClearMasks() {
     glClear(GL_STENCIL_BUFFER_BIT);
 }
 
+/// Drivers take some milliseconds to compile a shader, and again when something is first drawn with it. Each
+/// has its turn in one of the first frames, with a shape that nobody sees, and not when a child plays.
+void TryNextShader(Device& device) {
+    if (!device.picture || device.freshShaders.empty()) return;
+    const std::string name = std::move(device.freshShaders.back());
+    device.freshShaders.pop_back();
+    const Asset<Material> material = Material::WithShader(name);
+    DrawList list;
+    list.AddQuad({.texture = device.picture, .material = material.Get(), .isMask = name.empty()}, {}, {}, {},
+                 0);
+    GraphicsDevice::Draw(list, mat4(1));
+}
+
+void DrawForReading() {
+    isDrawnForReading = true;
+    DrawFrame();
+    isDrawnForReading = false;
+}
+
 /// Others may have drawn since the last list, so nothing is taken for granted.
 void Prepare(const Device& device, const DrawList& list) {
     glBindFramebuffer(GL_FRAMEBUFFER, device.target);
@@ -147,8 +172,6 @@ void Prepare(const Device& device, const DrawList& list) {
 void GraphicsDevice::SetResting(bool resting) {
     isResting = resting;
 }
-
-std::uint32_t GraphicsDevice::windowNumber = 1;
 
 void GraphicsDevice::BeginFrame() {
     Device* device = GetDevice();
@@ -183,6 +206,8 @@ void GraphicsDevice::Draw(const DrawList& list, const mat4& toClip) {
             if (batch.state.isMask) ClearMasks();
             continue;
         }
+        TextureUpload::Notice(list, batch, toClip);
+        if (!device->picture) device->picture = batch.state.texture;
         device->Program(batch.state).Use(batch.state, toClip);
         SetStencil(batch.state);
         SetClip(list, batch.state.clip);
@@ -195,13 +220,24 @@ void GraphicsDevice::Draw(const DrawList& list, const mat4& toClip) {
     glBindVertexArray(0);
 }
 
+void GraphicsDevice::EndFrame() {
+    if (!GetDevice()) return;
+    TryNextShader(*device);
+    device->picture = nullptr;
+    TextureUpload::Advance();
+}
+
+bool GraphicsDevice::HasEveryPicture() {
+    return !GetDevice() || TextureUpload::IsDone();
+}
+
 Picture GraphicsDevice::ReadFrame() {
     if (!device || !device->hasFrame) return {};
-    if (device->target == TheWindow) {
-        // What a window shows cannot be read back.
-        isDrawnForReading = true;
-        DrawFrame();
-        isDrawnForReading = false;
+    // What a window shows cannot be read back, and who looks at a single frame sees no sharper one later.
+    if (device->target == TheWindow) DrawForReading();
+    while (!HasEveryPicture()) {
+        TextureUpload::Finish();
+        DrawForReading();
     }
     Picture picture{device->memory.size, {}};
     const std::size_t row = 4 * static_cast<std::size_t>(picture.size.x);
@@ -221,7 +257,7 @@ Picture GraphicsDevice::ReadFrame() {
 
 void GraphicsDevice::Forget() {
     device.reset();
-    ++windowNumber;
+    TextureUpload::Forget();
 }
 
 }

@@ -16,25 +16,17 @@ public:
     /// `toClip` takes the list's coordinates to -1 ... 1.
     static void Draw(const DrawList& list, const mat4& toClip);
 
-    /// The texture's number at the graphics device, for those who draw by themselves.
-    static std::uint32_t Handle(Texture& texture);
+    /// After everything was drawn.
+    static void EndFrame();
 
+    /// Whether the last frame had all pictures of the scene in their right size. True while the device rests.
+    static bool HasEveryPicture();
     /// What the screen shows. It is drawn once more if it went into a window. Empty when nothing was drawn
     /// yet.
     static Picture ReadFrame();
-    /// After a change of scenes, pictures that were not drawn for long make room. They are sent again when
-    /// they are needed.
-    static void ReleaseUnused();
     /// The window goes, and everything that was sent to the device with it. Pictures are sent again when they
     /// are needed.
     static void Forget();
-
-private:
-    friend class Texture;
-    static void Send(Texture& texture);
-    static void Release(Texture& texture);
-    /// Counts the windows, since textures have to be sent anew to each.
-    static std::uint32_t windowNumber;
 };
 
 }

@@ -1,6 +1,6 @@
 #include "engine/drawing/ShaderProgram.h"
 
-#include "engine/drawing/GraphicsDevice.h"
+#include "engine/drawing/TextureUpload.h"
 #include "engine/files/Content.h"
 #include "engine/log/Log.h"
 
@@ -91,6 +91,16 @@ vec4 ToVector(const Properties::Value* value, const std::string& name) {
 
 }
 
+std::vector<std::string> ShaderProgram::Names() {
+    std::vector<std::string> names;
+    const auto folder = ContentFolder() / "assets" / "shaders";
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, missing))
+        if (entry.path().extension() == ".glsl")
+            names.push_back(entry.path().lexically_relative(folder).replace_extension().generic_string());
+    return names;
+}
+
 std::unique_ptr<ShaderProgram> ShaderProgram::Load(const std::string& name) {
     std::string error;
     const auto make = [&](std::string_view source) {
@@ -150,6 +160,7 @@ void ShaderProgram::SetTexture(const Property& property, const Properties::Value
     if (const auto* sprite = value ? std::get_if<Asset<Sprite>>(value) : nullptr; sprite && *sprite) {
         texture = (*sprite)->GetTexture();
         area = {(*sprite)->uvMin, (*sprite)->uvMax - (*sprite)->uvMin};
+        if (texture && state.texture) TextureUpload::NoticeLaidOver(*texture, *state.texture);
     }
     // What the renderer shows comes before the material's picture, but not before its own override.
     const bool isOverride = state.overrides && state.overrides->Find(property.id);
@@ -159,7 +170,7 @@ void ShaderProgram::SetTexture(const Property& property, const Properties::Value
     if (property.areaLocation >= 0) glUniform4fv(property.areaLocation, 1, &area[0]);
     glUniform1i(property.location, property.unit);
     glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(property.unit));
-    glBindTexture(GL_TEXTURE_2D, GraphicsDevice::Handle(texture ? *texture : white));
+    glBindTexture(GL_TEXTURE_2D, TextureUpload::Handle(texture ? *texture : white));
 }
 
 void ShaderProgram::Use(const DrawState& state, const mat4& toClip) const {

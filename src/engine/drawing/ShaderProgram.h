@@ -8,6 +8,8 @@ namespace engine {
 /// A compiled file of `assets/shaders` and the properties that it asks for.
 class ShaderProgram {
 public:
+    /// All that lie below `assets/shaders`.
+    static std::vector<std::string> Names();
     /// A shader that does not compile is logged and draws plain sprites.
     static std::unique_ptr<ShaderProgram> Load(const std::string& name);
     ~ShaderProgram() { glDeleteProgram(program); }

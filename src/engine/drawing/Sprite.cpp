@@ -51,9 +51,18 @@ private:
     void Read(const Json& index, const std::filesystem::path& folder) {
         const Json& usualDensity = Member(index, "density");
         std::vector<Texture*> textures;
-        for (const Json& texture : Member(index, "textures").AsList())
-            textures.push_back(&Texture::FromRawFile(folder / Member(texture, "file").AsText(),
-                                                     ivec2(Numbers<2>(texture, "size"))));
+        for (const Json& texture : Member(index, "textures").AsList()) {
+            PackedPicture picture{
+                folder / Member(texture, "file").AsText(), ivec2(Numbers<2>(texture, "size")), {}};
+            for (const Json& bytes : Member(texture, "packed").AsList())
+                picture.packed.push_back(static_cast<std::size_t>(bytes.AsInteger()));
+            const int shortSide = std::min(picture.size.x, picture.size.y);
+            if (shortSide <= 0 || picture.packed.empty() ||
+                picture.packed.size() >
+                    static_cast<std::size_t>(std::bit_width(static_cast<unsigned>(shortSide))))
+                throw JsonError("there cannot be so many sizes", texture.line);
+            textures.push_back(&Texture::FromFile(std::move(picture)));
+        }
 
         for (const auto& [name, json] : Member(index, "sprites").AsObject()) {
             const auto number = static_cast<std::size_t>(Member(json, "texture").AsInteger());

@@ -1,11 +1,9 @@
 #include "engine/drawing/Texture.h"
 
 #include <cassert>
-#include <fstream>
 
-#include "engine/drawing/GraphicsDevice.h"
-#include "engine/drawing/Picture.h"
-#include "engine/log/Log.h"
+#include "engine/drawing/DrawList.h"
+#include "engine/drawing/TextureUpload.h"
 #include "engine/time/Steps.h"
 
 namespace engine {
@@ -54,22 +52,9 @@ Texture& Texture::FromPixels(std::string name, ivec2 size, std::span<const std::
     return texture;
 }
 
-Texture* Texture::FromImage(std::string name, std::span<const std::byte> file) {
-    std::string error;
-    const auto picture = DecodePicture(file, error);
-    if (picture) {
-        Texture& texture = FromPixels(std::move(name), picture->size, picture->rgba, Filter::Smooth, false);
-        texture.hasHalves = true;
-        return &texture;
-    }
-    Log::Error("The picture \"" + name + "\" cannot be used: " + error);
-    return nullptr;
-}
-
-Texture& Texture::FromRawFile(std::filesystem::path file, ivec2 size) {
-    auto& texture = *new Texture(file.stem().string(), size, Filter::Smooth);
-    texture.file = std::move(file);
-    texture.hasHalves = true;
+Texture& Texture::FromFile(PackedPicture picture) {
+    auto& texture = *new Texture(picture.file.stem().string(), picture.size, Filter::Smooth);
+    texture.picture = std::move(picture);
     fromFiles.push_back(&texture);
     return texture;
 }
@@ -77,22 +62,6 @@ Texture& Texture::FromRawFile(std::filesystem::path file, ivec2 size) {
 Texture& Texture::Missing() {
     static Texture& texture = FromPixels("missing", MissingSize, Checkerboard(MissingSize), Filter::Sharp);
     return texture;
-}
-
-void Texture::Read(int rowCount,
-                   const std::function<void(int top, std::span<const std::uint8_t>)>& take) const {
-    if (file.empty()) return take(0, pixels);
-
-    std::ifstream stream(file, std::ios::binary);
-    std::vector<std::uint8_t> rows;
-    for (int top = 0; top < size.y; top += rowCount) {
-        rows.resize(ByteCount({size.x, std::min(rowCount, size.y - top)}));
-        if (!stream.read(reinterpret_cast<char*>(rows.data()), static_cast<std::streamsize>(rows.size()))) {
-            Log::Error("The picture file " + file.string() + " is missing or too short");
-            return take(0, Checkerboard(size));
-        }
-        take(top, rows);
-    }
 }
 
 void Texture::Destroy() {
@@ -104,7 +73,7 @@ void Texture::Destroy() {
 /// By now nothing that this frame draws needs them.
 void Texture::FreeDestroyed() {
     for (Texture* texture : std::exchange(destroyed, {})) {
-        GraphicsDevice::Release(*texture);
+        TextureUpload::Release(*texture);
         std::erase(fromFiles, texture);
         delete texture;
     }
@@ -115,16 +84,18 @@ struct TextureSteps {
 };
 
 void Texture::SwapPixels(std::vector<std::uint8_t>& rgba) {
-    assert(file.empty() && rgba.size() == pixels.size());
+    assert(picture.file.empty() && rgba.size() == pixels.size());
     pixels.swap(rgba);
+    changedRows = {0, size.y};
 }
 
 void Texture::SetPixel(ivec2 pixel, const Color& color) {
-    assert(file.empty() && pixel.x >= 0 && pixel.y >= 0 && pixel.x < size.x && pixel.y < size.y);
+    assert(picture.file.empty() && pixel.x >= 0 && pixel.y >= 0 && pixel.x < size.x && pixel.y < size.y);
     const std::uint32_t packed = Packed({color.r * color.a, color.g * color.a, color.b * color.a, color.a});
     const std::size_t first = 4 * (static_cast<std::size_t>(pixel.y) * static_cast<std::size_t>(size.x) +
                                    static_cast<std::size_t>(pixel.x));
     for (std::size_t i = 0; i < 4; ++i) pixels[first + i] = static_cast<std::uint8_t>(packed >> (8 * i));
+    changedRows = {std::min(changedRows.x, pixel.y), std::max(changedRows.y, pixel.y + 1)};
 }
 
 }

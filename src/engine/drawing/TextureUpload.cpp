@@ -1,107 +1,306 @@
-// Sends the pixels of textures to the graphics device.
+#include "engine/drawing/TextureUpload.h"
+
 #include <GLES3/gl3.h>
 
-#include "engine/drawing/GraphicsDevice.h"
+#include <chrono>
+
 #include "engine/drawing/Screen.h"
+#include "engine/log/Log.h"
 
 namespace engine {
 
 namespace {
 
-/// How often a packed picture is halved: far enough for the smallest view of it, not so far that neighbours
-/// mix.
-constexpr GLint Halvings = 3;
-/// So many rows of a picture are sent at a time. They can be halved as often without a rest.
-constexpr int StripHeight = 64;
+using Clock = std::chrono::steady_clock;
 
-/// A picture stays for this many scenes after it was drawn, so that going back and forth costs nothing.
+/// Of each frame, while pictures are on their way.
+constexpr std::chrono::microseconds TimeToSend(1500);
+/// A further picture begins only so early, since the device may take long to make room for it.
+constexpr std::chrono::microseconds TimeToBegin(500);
+/// So much goes to the device in the midst of drawing. What does not fit comes smaller first.
+constexpr std::size_t BytesAtOnce = 1 << 20;
+/// Pictures are made for the largest screens. Half of that is enough unless a screen shows more of them.
+constexpr int UsualHalving = 1;
+/// A picture stays for this many scenes after it was drawn, so that going back and forth costs nothing ...
 constexpr int Patience = 2;
+/// ... as long as all of them take no more than this.
+constexpr std::size_t RoomForUnseen = 85'000'000;
 
-using Pixels = std::vector<std::uint8_t>;
-
+/// Counts the windows, since textures have to be sent anew to each.
+std::uint32_t windowNumber = 1;
 int sceneNumber = 0;
+std::size_t bytesLeft = BytesAtOnce;
+/// Up to this scene all pictures are sent whole as they are drawn: it is seen at once, while later ones come
+/// behind a loading screen.
+int lastSceneAtOnce = 1;
+/// The last frame had all its pictures in their right size.
+bool wasComplete = false;
 
-/// Each pixel is the mean of four. Drivers do this too, but some take long to get ready for it.
-Pixels Halved(const std::uint8_t* pixels, ivec2 size) {
-    const ivec2 half = size / 2;
-    Pixels halved(4 * static_cast<std::size_t>(half.x) * static_cast<std::size_t>(half.y));
-    const std::size_t row = 4 * static_cast<std::size_t>(size.x);
-    std::uint8_t* to = halved.data();
-    for (int y = 0; y < half.y; ++y) {
-        const std::uint8_t* upper = pixels + 2 * row * static_cast<std::size_t>(y);
-        const std::uint8_t* lower = upper + row;
-        for (int x = 0; x < half.x; ++x, upper += 8, lower += 8)
-            for (int channel = 0; channel < 4; ++channel)
-                *to++ = static_cast<std::uint8_t>(
-                    (upper[channel] + upper[channel + 4] + lower[channel] + lower[channel + 4] + 2) / 4);
-    }
-    return halved;
+std::size_t BytesOf(ivec2 size) {
+    return std::size_t{4} * static_cast<std::size_t>(size.x) * static_cast<std::size_t>(size.y);
 }
 
-/// Rows of a picture and their smaller versions.
-void SendRows(const std::uint8_t* pixels, ivec2 size, int top, GLint halvings) {
-    Pixels smaller;
-    for (GLint level = 0; level <= halvings; ++level) {
-        if (level > 0) {
-            smaller = Halved(pixels, size);
-            pixels = smaller.data();
-            size /= 2;
-        }
-        glTexSubImage2D(GL_TEXTURE_2D, level, 0, top >> level, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE,
-                        pixels);
-    }
+GLuint MakeRoom(GLsizei sizes, ivec2 size) {
+    GLuint handle = 0;
+    glGenTextures(1, &handle);
+    glBindTexture(GL_TEXTURE_2D, handle);
+    glTexStorage2D(GL_TEXTURE_2D, sizes, GL_RGBA8, size.x, size.y);
+    return handle;
 }
 
-void SetLook(Texture::Filter filter, bool isHalved, bool isRepeated) {
-    const GLint enlarge = filter == Texture::Filter::Smooth ? GL_LINEAR : GL_NEAREST;
-    const GLint wrap = isRepeated ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+void SendRows(int halvings, int top, int width, std::span<const std::uint8_t> rows) {
+    glTexSubImage2D(GL_TEXTURE_2D, halvings, 0, top, width, static_cast<int>(rows.size()) / (4 * width),
+                    GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+}
+
+void SetLook(GLint enlarge, GLint reduce, GLint wrap) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, enlarge);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isHalved ? GL_LINEAR_MIPMAP_NEAREST : enlarge);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, reduce);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
 }
 
+/// Whether a triangle shows so much of a picture that the device would take its whole size and not the halved
+/// one. `places` are pixels of the screen, `texels` those of the picture.
+bool ShowsAll(const std::array<vec2, 3>& places, const std::array<vec2, 3>& texels) {
+    const vec2 a = places[1] - places[0], b = places[2] - places[0];
+    const vec2 u = texels[1] - texels[0], v = texels[2] - texels[0];
+    const float area = std::abs(a.x * b.y - a.y * b.x);
+    // Texels for each pixel along a row of the screen, and along a column.
+    const float along = glm::length(u * b.y - v * a.y) / area, down = glm::length(v * a.x - u * b.x) / area;
+    const float more = std::max(along, down), less = std::min(along, down);
+    // A stretched panel and a strip of changing colour have no detail to lose.
+    const float texelsAcross = std::abs(u.x * v.y - u.y * v.x) / std::max(glm::length(u), glm::length(v));
+    if (more > 1.5f * less || texelsAcross < 16) return false;
+    // There is a margin, since devices reckon only roughly when to take the halved size.
+    return more < 1.5f;
 }
 
-std::uint32_t GraphicsDevice::Handle(Texture& texture) {
+}
+
+std::unique_ptr<TextureUpload::Transfer> TextureUpload::transfer;
+std::size_t TextureUpload::memory = 0;
+
+/// A picture on its way, from one of its sizes down to the smallest. It is seen when all are there.
+class TextureUpload::Transfer {
+public:
+    Transfer(Texture& texture, int largest)
+        : texture(texture),
+          picture(texture.picture),
+          rows(picture, largest),
+          largest(largest),
+          halvings(largest),
+          handle(MakeRoom(picture.LastHalving() - largest + 1, picture.SizeOf(largest))) {
+        SetLook(GL_LINEAR, GL_LINEAR_MIPMAP_NEAREST, GL_REPEAT);
+    }
+    ~Transfer() { glDeleteTextures(1, &handle); }
+    Transfer(const Transfer&) = delete;
+    Transfer& operator=(const Transfer&) = delete;
+
+    /// Some rows more. False when all are there, and the texture shows them.
+    bool Continue() {
+        const ivec2 size = picture.SizeOf(halvings);
+        const auto next = rows.Next();
+        glBindTexture(GL_TEXTURE_2D, handle);
+        SendRows(halvings - largest, top, size.x, next);
+        top += static_cast<int>(next.size()) / (4 * size.x);
+        if (top < size.y) return true;
+
+        top = 0;
+        bytes += BytesOf(size);
+        if (halvings == picture.LastHalving()) {
+            Show(texture, std::exchange(handle, 0), bytes);
+            texture.halvings = largest;
+            return false;
+        }
+        rows = PackedRows(picture, ++halvings);
+        return true;
+    }
+
+    Texture& texture;
+
+private:
+    const PackedPicture& picture;
+    PackedRows rows;
+    int largest;
+    int halvings;
+    int top = 0;
+    std::size_t bytes = 0;
+    GLuint handle;
+};
+
+int TextureUpload::RightHalving(const Texture& texture) {
+    const bool needsAll = sceneNumber - texture.sceneOfAllPixels <= Patience;
+    return needsAll ? 0 : std::min(UsualHalving, texture.picture.LastHalving());
+}
+
+std::uint32_t TextureUpload::Handle(Texture& texture) {
     if (!Window::IsOpen()) return 0;
     texture.sceneNumber = sceneNumber;
-    if (texture.isStale || texture.windowNumber != windowNumber) Send(texture);
+    const bool isThere = texture.windowNumber == windowNumber;
+    if (!texture.picture.file.empty()) {
+        if (!isThere) SendAtOnce(texture);
+    } else if (!isThere || texture.isStale) {
+        SendPixels(texture);
+    }
     return texture.handle;
 }
 
-void GraphicsDevice::Send(Texture& texture) {
-    const bool isFromFile = !texture.file.empty();
-    const int halvings =
-        texture.hasHalves
-            ? std::min<int>(
-                  Halvings,
-                  std::bit_width(static_cast<unsigned>(std::min(texture.size.x, texture.size.y))) - 1)
-            : 0;
-    if (std::exchange(texture.windowNumber, windowNumber) != windowNumber) {
-        glGenTextures(1, &texture.handle);
-        glBindTexture(GL_TEXTURE_2D, texture.handle);
-        glTexStorage2D(GL_TEXTURE_2D, halvings + 1, GL_RGBA8, texture.size.x, texture.size.y);
-        SetLook(texture.filter, halvings > 0, isFromFile);
+void TextureUpload::Notice(const DrawList& list, const DrawList::Batch& batch, const mat4& toClip) {
+    auto* texture = const_cast<Texture*>(batch.state.texture);
+    if (!texture || texture->picture.file.empty() || texture->sceneOfAllPixels == sceneNumber) return;
+    const vec2 halfScreen = vec2(Screen::Size()) * 0.5f, size(texture->size);
+    std::array<vec2, 3> places, texels;
+    // Every second triangle, since those of a rectangle are alike.
+    const auto indices = list.Indices().subspan(batch.firstIndex, batch.indexCount);
+    for (std::size_t first = 0; first < indices.size(); first += 6) {
+        bool isBehind = false;
+        for (std::size_t corner = 0; corner < 3; ++corner) {
+            const Vertex& vertex = list.Vertices()[indices[first + corner]];
+            const vec4 clip = toClip * vec4(vertex.position, 1);
+            isBehind |= clip.w <= 0;
+            places[corner] = vec2(clip) / clip.w * halfScreen;
+            texels[corner] = vertex.uv * size;
+        }
+        if (isBehind || !ShowsAll(places, texels)) continue;
+        texture->sceneOfAllPixels = sceneNumber;
+        return;
     }
-    glBindTexture(GL_TEXTURE_2D, texture.handle);
-
-    const int width = texture.size.x;
-    texture.Read(StripHeight, [&](int top, std::span<const std::uint8_t> rows) {
-        SendRows(rows.data(), {width, static_cast<int>(rows.size()) / (4 * width)}, top, halvings);
-    });
-    texture.isStale = false;
 }
 
-void GraphicsDevice::Release(Texture& texture) {
-    if (Window::IsOpen() && texture.windowNumber == windowNumber) glDeleteTextures(1, &texture.handle);
+void TextureUpload::NoticeLaidOver(Texture& texture, const Texture& shown) {
+    texture.sceneOfAllPixels = std::max(texture.sceneOfAllPixels, shown.sceneOfAllPixels);
+}
+
+void TextureUpload::SendAtOnce(Texture& texture) {
+    const PackedPicture& picture = texture.picture;
+    int halvings = RightHalving(texture);
+    while (sceneNumber > lastSceneAtOnce && halvings < picture.LastHalving() &&
+           BytesOf(picture.SizeOf(halvings)) > bytesLeft)
+        ++halvings;
+    bytesLeft -= std::min(bytesLeft, BytesOf(picture.SizeOf(halvings)));
+    try {
+        Transfer whole(texture, halvings);
+        while (whole.Continue()) {
+        }
+    } catch (const std::exception& fault) {
+        ShowStandIn(texture, fault.what());
+    }
+}
+
+void TextureUpload::SendPixels(Texture& texture) {
+    const ivec2 size = texture.size;
+    if (texture.windowNumber != windowNumber) {
+        Show(texture, MakeRoom(1, size), BytesOf(size));
+        const GLint filter = texture.filter == Texture::Filter::Smooth ? GL_LINEAR : GL_NEAREST;
+        SetLook(filter, filter, GL_CLAMP_TO_EDGE);
+        texture.changedRows = {0, size.y};
+    }
+    const ivec2 changed = std::exchange(texture.changedRows, Texture::NoRows);
+    const int top = changed.x, bottom = changed.y;
+    texture.isStale = false;
+    if (top >= bottom) return;
+    glBindTexture(GL_TEXTURE_2D, texture.handle);
+    SendRows(0, top, size.x,
+             std::span(texture.pixels).subspan(BytesOf({size.x, top}), BytesOf({size.x, bottom - top})));
+}
+
+void TextureUpload::Show(Texture& texture, std::uint32_t handle, std::size_t bytes) {
+    Drop(texture);
+    texture.handle = handle;
+    texture.bytes = bytes;
+    texture.windowNumber = windowNumber;
+    memory += bytes;
+}
+
+void TextureUpload::ShowStandIn(Texture& texture, const std::string& fault) {
+    Log::Error(fault);
+    const Texture& missing = Texture::Missing();
+    Show(texture, MakeRoom(1, missing.size), missing.pixels.size());
+    SetLook(GL_NEAREST, GL_NEAREST, GL_REPEAT);
+    SendRows(0, 0, missing.size.x, missing.pixels);
+    texture.halvings = Texture::Damaged;
+}
+
+Texture* TextureUpload::NextMissed() {
+    for (Texture* texture : Texture::fromFiles)
+        if (texture->sceneNumber == sceneNumber && texture->windowNumber == windowNumber &&
+            texture->halvings != Texture::Damaged && texture->halvings != RightHalving(*texture))
+            return texture;
+    return nullptr;
+}
+
+void TextureUpload::SendSome() {
+    Texture* texture = transfer ? &transfer->texture : NextMissed();
+    try {
+        if (!transfer) transfer = std::make_unique<Transfer>(*texture, RightHalving(*texture));
+        if (!transfer->Continue()) transfer.reset();
+    } catch (const std::exception& fault) {
+        transfer.reset();
+        ShowStandIn(*texture, fault.what());
+    }
+}
+
+void TextureUpload::Advance() {
+    const auto start = Clock::now();
+    wasComplete = !IsAnyMissing();
+    // A frame that had enough to send while it was drawn, or a new scene to wake, leaves the rest to the next
+    // one.
+    const bool hasTime = std::exchange(bytesLeft, BytesAtOnce) > 0;
+    if (hasTime && IsAnyMissing()) {
+        do SendSome();
+        while (IsAnyMissing() && Clock::now() - start < (transfer ? TimeToSend : TimeToBegin));
+    }
+    if (memory > RoomForUnseen) ReleaseOldest();
+}
+
+void TextureUpload::ReleaseOldest() {
+    Texture* oldest = nullptr;
+    for (Texture* texture : Texture::fromFiles)
+        if (texture->windowNumber == windowNumber &&
+            texture->sceneNumber < (oldest ? oldest->sceneNumber : sceneNumber))
+            oldest = texture;
+    if (oldest) Release(*oldest);
+}
+
+bool TextureUpload::IsDone() {
+    return wasComplete;
+}
+
+void TextureUpload::Finish() {
+    while (IsAnyMissing()) SendSome();
+}
+
+bool TextureUpload::IsAnyMissing() {
+    return transfer || NextMissed();
+}
+
+void TextureUpload::Drop(Texture& texture) {
+    if (texture.windowNumber == windowNumber && Window::IsOpen()) {
+        glDeleteTextures(1, &texture.handle);
+        memory -= texture.bytes;
+    }
     texture.windowNumber = 0;
 }
 
-void GraphicsDevice::ReleaseUnused() {
+void TextureUpload::Release(Texture& texture) {
+    if (transfer && &transfer->texture == &texture) transfer.reset();
+    Drop(texture);
+}
+
+void TextureUpload::ReleaseUnused() {
     ++sceneNumber;
+    wasComplete = false;
+    bytesLeft = 0;
     for (Texture* texture : Texture::fromFiles)
         if (texture->sceneNumber < sceneNumber - Patience) Release(*texture);
+}
+
+void TextureUpload::Forget() {
+    transfer.reset();
+    memory = 0;
+    ++windowNumber;
+    lastSceneAtOnce = std::max(1, sceneNumber);
 }
 
 }

@@ -1,13 +1,7 @@
 // What sprites, lines, trails and textures look like on the screen.
-#include <GLES3/gl3.h>
-#include <unistd.h>
-
-#include <fstream>
-
 #include "engine/drawing/LineRenderer.h"
 #include "engine/drawing/Pixels.h"
 #include "engine/drawing/TrailRenderer.h"
-#include "engine/objects/Scenes.h"
 
 namespace engine {
 namespace {
@@ -84,32 +78,6 @@ TEST_F(ShapesTest, ADestroyedTextureIsNoLongerSeen) {
     EXPECT_EQ(renderer.sprite->GetTexture(), nullptr);
     RunFrames(1);
     EXPECT_EQ(ColorAt({0, 0}), "");
-}
-
-TEST_F(ShapesTest, AFileThatWasNotDrawnForSomeScenesMakesRoomAndComesBack) {
-    const auto file = std::filesystem::temp_directory_path() / ("pixel-" + std::to_string(getpid()));
-    std::ofstream(file, std::ios::binary) << "\xff\xff\xff\xff";
-    Texture& texture = Texture::FromRawFile(file, {1, 1});
-    auto& renderer = SceneObject::Create("Picture").Add<SpriteRenderer>();
-    renderer.sprite = Sprite::FromTexture(texture);
-    renderer.size = {2, 2};
-    RunFrames(1);
-    const GLuint handle = GraphicsDevice::Handle(texture);
-
-    renderer.Object().SetActive(false);
-    const auto isKept = [&] {
-        Scenes::SceneChanged();
-        RunFrames(1);
-        return glIsTexture(handle) == GL_TRUE;
-    };
-    EXPECT_TRUE(isKept());
-    EXPECT_TRUE(isKept());
-    EXPECT_FALSE(isKept());
-
-    renderer.Object().SetActive(true);
-    RunFrames(1);
-    EXPECT_EQ(ColorAt({0, 0}), "rgb");
-    std::filesystem::remove(file);
 }
 
 }

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <zstd.h>
 
 #include <cstdlib>
 #include <filesystem>
@@ -45,14 +46,31 @@ protected:
 
     Json Index() const { return Json::parse(Read("packed/index.json")); }
 
-    /// RGBA as hexadecimal digits, at a place counted from the sprite's upper left corner.
-    std::string Color(const std::string& sprite, int x, int y) const {
+    /// The pixels of all sizes of a texture, one after the other.
+    std::string Unpack(const Json& texture) const {
+        const std::string packed = Read("packed/" + texture["file"].get<std::string>());
+        std::string pixels, piece;
+        for (std::size_t at = 0; at < packed.size();) {
+            const std::size_t length = ZSTD_findFrameCompressedSize(&packed[at], packed.size() - at);
+            piece.resize(ZSTD_getFrameContentSize(&packed[at], length));
+            EXPECT_EQ(ZSTD_decompress(piece.data(), piece.size(), &packed[at], length), piece.size());
+            pixels += piece;
+            at += length;
+        }
+        return pixels;
+    }
+
+    /// RGBA as hexadecimal digits, at a place counted from the sprite's upper left corner. That of a halved
+    /// texture is the mean of four.
+    std::string Color(const std::string& sprite, int x, int y, bool isHalved = false) const {
         const Json index = Index();
         const Json& rect = index["sprites"][sprite]["rect"];
         const Json& texture = index["textures"][index["sprites"][sprite]["texture"].get<int>()];
-        const int width = texture["size"][0];
-        const std::string pixels = Read("packed/" + texture["file"].get<std::string>());
-        const std::size_t start = 4 * ((rect[1].get<int>() + y) * width + rect[0].get<int>() + x);
+        const int width = texture["size"][0], height = texture["size"][1];
+        const std::string pixels = Unpack(texture);
+        const int column = rect[0].get<int>() + x, row = rect[1].get<int>() + y;
+        const std::size_t start =
+            4 * (isHalved ? width * height + row / 2 * (width / 2) + column / 2 : row * width + column);
         char text[9];
         std::snprintf(text, sizeof text, "%02x%02x%02x%02x", pixels.at(start) & 255,
                       pixels.at(start + 1) & 255, pixels.at(start + 2) & 255, pixels.at(start + 3) & 255);
@@ -79,6 +97,19 @@ TEST_F(Pictures, PackOnlyTheDrawnAreaAndKeepTheSizeOfThePicture) {
     EXPECT_EQ(flag["rect"][3], 22);
     EXPECT_EQ(Color("ui/flag", 0, 0), "00000000");
     EXPECT_EQ(Color("ui/flag", 1, 1), "33000033");
+}
+
+TEST_F(Pictures, EachSizeIsHalfAsLargeAsTheOneBefore) {
+    Write("ui/stripes", R"(<svg viewBox="0 0 16 16" data-density="1" xmlns="http://www.w3.org/2000/svg">
+        <path d="M0 0h16v1H0zm0 2h16v1H0zm0 2h16v1H0zM0 15h16v1H0z" fill="#fff"/></svg>)");
+    ASSERT_EQ(Run(), "");
+    const Json texture = Index()["textures"][0];
+    const std::size_t width = texture["size"][0], height = texture["size"][1];
+    EXPECT_EQ(texture["packed"].size(), 4);
+    EXPECT_EQ(Unpack(texture).size(), 4 * (width * height + (width / 2) * (height / 2) +
+                                           (width / 4) * (height / 4) + (width / 8) * (height / 8)));
+    EXPECT_EQ(Color("ui/stripes", 4, 2), "ffffffff");
+    EXPECT_EQ(Color("ui/stripes", 4, 2, true), "80808080");
 }
 
 TEST_F(Pictures, PartsKnowTheirPlaceInTheSet) {
@@ -129,26 +160,26 @@ TEST_F(Pictures, OnlyAChangedFolderIsDrawnAgain) {
     ASSERT_EQ(Run(), "");
     const std::string before = Read("packed/index.json");
     const auto age = [&](const std::string& file) { return fs::last_write_time(root / "packed" / file); };
-    const auto animals = age("animals-0.rgba"), ui = age("ui-0.rgba"), index = age("index.json");
+    const auto animals = age("animals-0.rgba.zst"), ui = age("ui-0.rgba.zst"), index = age("index.json");
 
     ASSERT_EQ(Run(), "");
     EXPECT_EQ(age("index.json"), index);
 
     fs::remove(root / "art/ui/gone.svg");
     ASSERT_EQ(Run(), "");
-    EXPECT_EQ(age("animals-0.rgba"), animals);
-    EXPECT_NE(age("ui-0.rgba"), ui);
+    EXPECT_EQ(age("animals-0.rgba.zst"), animals);
+    EXPECT_NE(age("ui-0.rgba.zst"), ui);
     EXPECT_EQ(Index()["sprites"].size(), 2);
     EXPECT_EQ(Index()["sprites"]["ui/dot"]["texture"], 1);
 
     Write("ui/gone", dot);
-    fs::remove(root / "packed/animals-0.rgba");
+    fs::remove(root / "packed/animals-0.rgba.zst");
     ASSERT_EQ(Run(), "");
     EXPECT_EQ(Read("packed/index.json"), before);
 
     fs::remove_all(root / "art/ui");
     ASSERT_EQ(Run(), "");
-    EXPECT_FALSE(fs::exists(root / "packed/ui-0.rgba"));
+    EXPECT_FALSE(fs::exists(root / "packed/ui-0.rgba.zst"));
     EXPECT_EQ(Index()["sprites"].size(), 1);
 }
 

@@ -1,5 +1,6 @@
 #include "tessary/shared/transitions/SceneTransitionManager.h"
 
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/log/Log.h"
 #include "engine/objects/routines/Tween.h"
 #include "engine/objects/Scenes.h"
@@ -124,7 +125,10 @@ void SceneTransitionManager::ResumeTransition(Action onTransitionBackIn) {
 }
 
 Routine SceneTransitionManager::Uncover(Action onTransitionBackIn) {
-    if (phase != Phase::FullyShown) co_await engine::Until([this] { return phase == Phase::FullyShown; });
+    const auto isReady = [this] {
+        return phase == Phase::FullyShown && engine::GraphicsDevice::HasEveryPicture();
+    };
+    if (!isReady()) co_await engine::Until(isReady);
 
     Play(transitionInSound);
     transitionKap->StopAnimating();

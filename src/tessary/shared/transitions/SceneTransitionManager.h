@@ -17,8 +17,8 @@ enum class Scene { TitleScreen, Dollhouse, HexGame, AvatarSelection };
 
 /// Changes from scene to scene behind a loading screen: its background covers the old scene in half a second,
 /// then kap and dots appear and move while the new one loads. It uncovers the new scene once that is there
-/// and the loading screen has been fully seen, so a change takes 1.75 seconds or more. One lives as long as
-/// the game.
+/// with its pictures and the loading screen has been fully seen, so a change takes 1.75 seconds or more. One
+/// lives as long as the game.
 class SceneTransitionManager : public Component {
 public:
     static inline Ref<SceneTransitionManager> Instance;

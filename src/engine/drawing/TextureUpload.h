@@ -1,0 +1,57 @@
+#pragma once
+#include <memory>
+
+#include "engine/drawing/DrawList.h"
+
+namespace engine {
+
+/// How pictures travel to the graphics device: as large as the screen shows them, and never for long in one
+/// frame. Until a picture is there in its right size, a smaller one is seen.
+class TextureUpload {
+public:
+    /// The texture's number at the device, which has at least a small version of it from now on.
+    static std::uint32_t Handle(Texture& texture);
+    /// Sees to it that a batch gets all the pixels that it shows.
+    static void Notice(const DrawList& list, const DrawList::Batch& batch, const mat4& toClip);
+    /// The same for a picture that a shader lays over the one of the batch.
+    static void NoticeLaidOver(Texture& texture, const Texture& shown);
+
+    /// After everything was drawn: sends for some milliseconds what the frame has missed.
+    static void Advance();
+    /// Whether the last frame had all its pictures in their right size. False for a scene that nobody has
+    /// drawn.
+    static bool IsDone();
+    /// Sends all that is missing, however long it takes.
+    static void Finish();
+
+    /// After a change of scenes, pictures that were not drawn for long make room. They are sent again when
+    /// they are needed.
+    static void ReleaseUnused();
+    static void Release(Texture& texture);
+    /// The device is gone with all that it had.
+    static void Forget();
+
+    /// What the textures take at the device, in bytes.
+    static std::size_t Memory() { return memory; }
+
+private:
+    class Transfer;
+    /// How often a texture's largest version should be halved.
+    static int RightHalving(const Texture& texture);
+    static void SendAtOnce(Texture& texture);
+    static void SendPixels(Texture& texture);
+    static void Show(Texture& texture, std::uint32_t handle, std::size_t bytes);
+    static void Drop(Texture& texture);
+    static void ShowStandIn(Texture& texture, const std::string& fault);
+    /// The next one that was drawn in a size other than the right one.
+    static Texture* NextMissed();
+    static bool IsAnyMissing();
+    static void SendSome();
+    /// Of those that this scene has not drawn.
+    static void ReleaseOldest();
+
+    static std::unique_ptr<Transfer> transfer;
+    static std::size_t memory;
+};
+
+}

@@ -1,0 +1,152 @@
+// How much of a picture lies at the graphics device, and when.
+#include "engine/drawing/TextureUpload.h"
+
+#include <unistd.h>
+#include <zstd.h>
+
+#include <fstream>
+
+#include "engine/drawing/Pixels.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Scenes.h"
+
+namespace engine {
+namespace {
+
+class TextureUploads : public PixelStage {
+protected:
+    TextureUploads() {
+        // The first frames try all shaders, which have a texture of their own.
+        SpriteRenderer& square = AddSquare({0, 0, 0}, 1, {});
+        RunFrames(30);
+        square.Object().DestroyNow();
+        before = TextureUpload::Memory();
+    }
+    ~TextureUploads() override { std::filesystem::remove(file); }
+
+    /// A white one, packed in two pieces a size.
+    Texture& MakePicture(int side) {
+        PackedPicture picture{file, ivec2(side), {}};
+        std::ofstream stream(file, std::ios::binary);
+        for (const int length : {side, side / 2, side / 4}) {
+            const std::string half(static_cast<std::size_t>(4 * length * length / 2), '\xff');
+            std::string packed(ZSTD_compressBound(half.size()), '\0');
+            packed.resize(ZSTD_compress(packed.data(), packed.size(), half.data(), half.size(), 1));
+            stream << packed << packed;
+            picture.packed.push_back(2 * packed.size());
+        }
+        return Texture::FromFile(std::move(picture));
+    }
+
+    static SpriteRenderer& Show(Texture& texture, float size) {
+        auto& renderer = SceneObject::Create("Picture").Add<SpriteRenderer>();
+        renderer.sprite = Sprite::FromTexture(texture);
+        renderer.size = vec2(size);
+        return renderer;
+    }
+
+    /// What the pictures of this test take at the device.
+    std::size_t Bytes() const { return TextureUpload::Memory() - before; }
+
+    const std::filesystem::path file =
+        std::filesystem::temp_directory_path() / ("picture-" + std::to_string(getpid()));
+    std::size_t before = 0;
+};
+
+constexpr std::size_t Whole = 4 * (64 * 64 + 32 * 32 + 16 * 16);
+constexpr std::size_t Halved = 4 * (32 * 32 + 16 * 16);
+
+TEST_F(TextureUploads, ItHasAsManyPixelsAsTheScreenShows) {
+    auto& renderer = Show(MakePicture(64), 3);
+    RunFrames(2);
+    EXPECT_EQ(Bytes(), Halved);
+    EXPECT_EQ(ColorAt({0, 0}), "rgb");
+
+    renderer.size = {6, 6};
+    RunFrames(2);
+    EXPECT_EQ(Bytes(), Whole);
+    renderer.size = {3, 3};
+    RunFrames(2);
+    EXPECT_EQ(Bytes(), Whole) << "it may grow again";
+
+    Scenes::SceneChanged();
+    EXPECT_FALSE(GraphicsDevice::HasEveryPicture()) << "nobody knows yet what the new scene shows";
+    RunFrames(2);
+    EXPECT_TRUE(GraphicsDevice::HasEveryPicture());
+    EXPECT_EQ(Bytes(), Whole) << "the scene before may come back";
+    for (int scene = 0; scene < 2; ++scene) Scenes::SceneChanged();
+    RunFrames(2);
+    EXPECT_EQ(Bytes(), Halved);
+}
+
+TEST_F(TextureUploads, WhatWasNotDrawnForSomeScenesMakesRoomAndComesBack) {
+    auto& renderer = Show(MakePicture(64), 3);
+    RunFrames(1);
+    renderer.Object().SetActive(false);
+    const auto isKept = [&] {
+        Scenes::SceneChanged();
+        RunFrames(1);
+        return Bytes() > 0;
+    };
+    EXPECT_TRUE(isKept());
+    EXPECT_TRUE(isKept());
+    EXPECT_FALSE(isKept());
+
+    renderer.Object().SetActive(true);
+    RunFrames(1);
+    EXPECT_EQ(ColorAt({0, 0}), "rgb");
+}
+
+TEST_F(TextureUploads, ADamagedFileIsNamedOnceAndShowsAsPink) {
+    Texture& texture = MakePicture(64);
+    const auto size = std::filesystem::file_size(file);
+    const struct {
+        const char* damage;
+        std::function<void()> make;
+    } cases[]{
+        {"cut off", [&] { std::filesystem::resize_file(file, size / 2); }},
+        {"other bytes", [&] { std::ofstream(file, std::ios::binary) << std::string(size, 'x'); }},
+        {"missing", [&] { std::filesystem::remove(file); }},
+    };
+    for (const auto& [damage, make] : cases) {
+        SCOPED_TRACE(damage);
+        make();
+        TextureUpload::Release(texture);
+        auto& renderer = Show(texture, 8);
+        Log::KeepLines();
+        Log::TakeLines();
+        RunFrames(3);
+        const auto lines = Log::TakeLines();
+        ASSERT_EQ(lines.size(), 1);
+        EXPECT_NE(lines[0].find(file.native()), std::string::npos) << lines[0];
+        EXPECT_EQ(ColorAt({0.5f, 0.5f}), "rgb");
+        EXPECT_EQ(ColorAt({1.5f, 0.5f}), "rb");
+        renderer.Object().DestroyNow();
+    }
+}
+
+TEST_F(TextureUploads, ChangedRowsAreSeenOnceTheyAreUploaded) {
+    Texture& texture =
+        Texture::FromPixels("rows", {1, 4}, std::vector<std::uint8_t>(16, 255), Texture::Filter::Sharp);
+    Show(texture, 4);
+    RunFrames(1);
+    texture.SetPixel({0, 1}, {1, 0, 0, 1});
+    texture.SetPixel({0, 2}, {0, 1, 0, 1});
+    RunFrames(1);
+    const auto rows = [&] {
+        std::string all;
+        for (const float y : {1.5f, 0.5f, -0.5f, -1.5f}) all += ColorAt({0, y}) + " ";
+        return all;
+    };
+    EXPECT_EQ(rows(), "rgb rgb rgb rgb ");
+    texture.Upload();
+    RunFrames(1);
+    EXPECT_EQ(rows(), "rgb r g rgb ");
+    texture.SetPixel({0, 3}, {0, 0, 1, 1});
+    texture.Upload();
+    RunFrames(1);
+    EXPECT_EQ(rows(), "rgb r g b ");
+}
+
+}
+}
