@@ -21,7 +21,7 @@ namespace fs = std::filesystem;
 
 /// Paths below a folder of `assets`, without ".json", by name.
 std::vector<std::string> FilesIn(const std::string& folder) {
-    const fs::path top = engine::ContentFolder() / "assets" / folder;
+    const fs::path top = engine::AssetsFolder() / folder;
     std::vector<std::string> paths;
     if (!fs::exists(top)) return paths;
     for (const auto& entry : fs::recursive_directory_iterator(top))
@@ -82,7 +82,7 @@ Faults CheckSounds() {
         if (entry.is_regular_file() && entry.path().has_extension())
             unused.insert(entry.path().lexically_relative(sounds).replace_extension().generic_string());
     for (const std::string& path : FilesIn("")) {
-        const auto text = engine::Files::Read(engine::ContentFolder() / "assets" / (path + ".json"));
+        const auto text = engine::Files::Read(engine::AssetsFolder() / (path + ".json"));
         std::erase_if(unused, [&](const std::string& sound) {
             return text && text->find('"' + sound + '"') != std::string::npos;
         });

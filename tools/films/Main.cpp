@@ -25,10 +25,6 @@ namespace {
 constexpr ivec2 Size(960, 540);
 constexpr int PicturesPerSecond = 25;
 
-fs::path Assets() {
-    return ContentFolder() / "assets";
-}
-
 /// Changes with the template, with everything that it names, and with this tool.
 std::string MarkOf(const fs::path& source) {
     const std::string text = Files::Read(source).value_or("");
@@ -39,7 +35,7 @@ std::string MarkOf(const fs::path& source) {
         for (const fs::path& file :
              {"art" / name, "art" / name.parent_path(), "rigs" / name, "clips" / name, "sounds" / name})
             for (const char* kind : {".svg", ".json", ".sound"})
-                all += Files::Read(Assets() / (file.string() + kind)).value_or("");
+                all += Files::Read(AssetsFolder() / (file.string() + kind)).value_or("");
     }
     return std::to_string(std::hash<std::string>()(all));
 }
@@ -76,7 +72,7 @@ void Record(const std::string& name, const fs::path& target) {
 void RecordAll() {
     const fs::path folder = ContentFolder() / "films";
     fs::create_directories(folder);
-    for (const auto& entry : fs::directory_iterator(Assets() / "templates/films")) {
+    for (const auto& entry : fs::directory_iterator(AssetsFolder() / "templates/films")) {
         const std::string name = entry.path().stem();
         const fs::path film = folder / (name + ".mp4");
         const fs::path marked = folder / (name + ".mark");

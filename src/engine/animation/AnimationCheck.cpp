@@ -13,7 +13,7 @@ namespace {
 
 /// Paths below a folder of the assets, as assets are loaded by.
 std::vector<std::string> AllIn(const std::string& folder) {
-    const auto root = ContentFolder() / "assets" / folder;
+    const auto root = AssetsFolder() / folder;
     std::vector<std::string> paths;
     for (const auto& file : Files::List(root))
         if (file.extension() == ".json")

@@ -21,7 +21,7 @@ PropertyNames& Names() {
 
 bool HasShader(std::string_view name) {
     return !name.empty() &&
-           std::filesystem::exists(ContentFolder() / "assets" / "shaders" / (std::string(name) + ".glsl"));
+           std::filesystem::exists(AssetsFolder() / "shaders" / (std::string(name) + ".glsl"));
 }
 
 /// A number, a colour ("#ff8a2b"), up to four numbers, or a sprite.

@@ -93,7 +93,7 @@ vec4 ToVector(const Properties::Value* value, const std::string& name) {
 
 std::vector<std::string> ShaderProgram::Names() {
     std::vector<std::string> names;
-    const auto folder = ContentFolder() / "assets" / "shaders";
+    const auto folder = AssetsFolder() / "shaders";
     std::error_code missing;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, missing))
         if (entry.path().extension() == ".glsl")

@@ -13,7 +13,7 @@ class Referable;
 using LifeNumber = std::uint64_t;
 
 namespace lives {
-constexpr std::uint32_t MaximumLives = 1u << 23;
+constexpr std::uint32_t MaximumLives = 1u << 20;
 /// Only the pages of slots that were ever used take memory.
 extern std::uint32_t generations[MaximumLives];
 

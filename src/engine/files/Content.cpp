@@ -19,6 +19,18 @@ fs::path FindContent() {
     return program.parent_path() / "content";
 }
 
+fs::path FindAssets() {
+    const fs::path place = ContentFolder() / "assets";
+    if (fs::is_directory(place)) return place;
+    const std::string named = Files::ReadText(place).value_or("");
+    const fs::path folder = named.substr(0, named.find('\n'));
+    if (fs::is_directory(folder)) return folder;
+    Log::Error(
+        "The game's authored files are missing: there is no folder " + place.native() +
+        (folder.empty() ? "" : ", and none at " + folder.native() + ", which a file in its place names"));
+    return place;
+}
+
 }
 
 const fs::path& ContentFolder() {
@@ -26,8 +38,13 @@ const fs::path& ContentFolder() {
     return folder;
 }
 
+const fs::path& AssetsFolder() {
+    static const fs::path folder = FindAssets();
+    return folder;
+}
+
 std::optional<std::string> ReadPackagedText(const std::string& path) {
-    return Files::ReadText(ContentFolder() / "assets" / path);
+    return Files::ReadText(AssetsFolder() / path);
 }
 
 }

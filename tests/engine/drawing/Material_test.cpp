@@ -23,7 +23,7 @@ protected:
 
 TEST_F(MaterialTest, EveryShaderCompiles) {
     int count = 0;
-    const auto folder = ContentFolder() / "assets" / "shaders";
+    const auto folder = AssetsFolder() / "shaders";
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
         if (file.path().extension() != ".glsl") continue;
         const auto name = std::filesystem::relative(file, folder).replace_extension().string();
@@ -39,7 +39,7 @@ TEST_F(MaterialTest, AMisspeltPropertyIsNamedWithItsLine) {
     const auto file = std::filesystem::temp_directory_path() / "misspelt.json";
     std::ofstream(file) << "{ \"shader\": \"Cutoff\",\n  \"_Cutof\": 1 }";
     const std::string path =
-        std::filesystem::relative(file, ContentFolder() / "assets" / "materials").replace_extension();
+        std::filesystem::relative(file, AssetsFolder() / "materials").replace_extension();
     std::string fault;
     EXPECT_FALSE(Assets::TryLoad(TypeName<Material>(), path, fault));
     EXPECT_THAT(fault, testing::EndsWith("misspelt.json:2: the shader Cutoff has no \"_Cutof\""));
@@ -47,7 +47,7 @@ TEST_F(MaterialTest, AMisspeltPropertyIsNamedWithItsLine) {
 }
 
 TEST_F(MaterialTest, EveryAuthoredMaterialLoads) {
-    const auto folder = ContentFolder() / "assets" / "materials";
+    const auto folder = AssetsFolder() / "materials";
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
         if (file.is_regular_file())
             EXPECT_TRUE(Asset<Material>::Load(std::filesystem::relative(file, folder).replace_extension()))

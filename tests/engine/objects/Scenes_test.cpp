@@ -51,7 +51,7 @@ protected:
     /// A scene's file outside the game's own content, and its name seen from there.
     std::string Write(const std::string& name, const std::string& children) const {
         std::ofstream(folder / (name + ".json")) << R"({ "children": [)" << children << "] }";
-        return std::filesystem::relative(folder / name, ContentFolder() / "assets/scenes");
+        return std::filesystem::relative(folder / name, AssetsFolder() / "scenes");
     }
     /// The file is read on another thread.
     static void RunUntil(const std::function<bool()>& hasCome) {

@@ -33,7 +33,7 @@ TEST_F(RememberedAccount, TheSharedStoreWinsOverTheAppsOwnCopy) {
     RunUntilQuiet();
     EXPECT_FALSE(AuthenticationData::signed_in.IsAnyValueLoading() || AuthenticationData::signed_in);
     EXPECT_EQ(SavedData::GetString("subscription_signed_in", "?"), "0");
-    EXPECT_THAT(heard, UnorderedElementsAre("out", "\"\"")) << "the store answers when it can";
+    EXPECT_THAT(heard, UnorderedElementsAre("out", "\"\"")) << "each as soon as it is known";
 }
 
 TEST_F(RememberedAccount, IsTheSameInThePublishersOtherApps) {

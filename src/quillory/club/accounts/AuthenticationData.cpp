@@ -4,7 +4,7 @@ namespace Quillory::Subscription {
 
 namespace {
 
-/// In the order in which listeners hear of them.
+/// Listeners hear of a clearing in this order; of what is loaded, as each answer comes.
 template <class F>
 void ForEachValue(F&& visit) {
     visit(AuthenticationData::signed_in);

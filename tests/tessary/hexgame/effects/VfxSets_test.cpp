@@ -85,7 +85,7 @@ TEST_F(VfxSets, ARandomPowerIsAnotherOneThanTheLast) {
 TEST_F(VfxSets, EverySetOfTheGameReportsEachCellOnceAndThenAll) {
     int found = 0;
     for (const auto& file :
-         std::filesystem::directory_iterator(engine::ContentFolder() / "assets/templates/hexgame/effects")) {
+         std::filesystem::directory_iterator(engine::AssetsFolder() / "templates/hexgame/effects")) {
         const std::string name = "hexgame/effects/" + file.path().stem().string();
         const SceneObject& prefab = engine::Templates::Load(name);
         if (!prefab.Find<VfxSet>()) continue;

@@ -49,7 +49,7 @@ private:
 std::string WithPackagedPath(const std::string& url) {
     constexpr std::string_view packaged = "file:///android_asset/";
     if (!url.starts_with(packaged)) return url;
-    return "file://" + (engine::ContentFolder() / "assets").native() + "/" + url.substr(packaged.size());
+    return "file://" + engine::AssetsFolder().native() + "/" + url.substr(packaged.size());
 }
 
 /// Stands for the plug-in on a desktop: shows pages with a browser of the system, which starts with the first
