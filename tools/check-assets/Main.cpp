@@ -4,6 +4,7 @@
 #include <iostream>
 #include <set>
 
+#include "Club.h"
 #include "engine/animation/AnimationCheck.h"
 #include "engine/drawing/Material.h"
 #include "engine/files/Content.h"
@@ -48,12 +49,12 @@ Faults CheckMaterials() {
 /// What the components of a tree miss, with their place in it.
 Faults CheckContent(const engine::SceneObject& tree, const std::string& file) {
     Faults faults;
-    for (auto* check : tree.FindAllInChildren<engine::ContentCheck>(true)) {
-        const auto& object = dynamic_cast<engine::Component&>(*check).Object();
+    for (auto* component : tree.FindAllInChildren<engine::Component>(true)) {
         Faults found;
-        check->FindFaults(found);
+        if (auto* check = dynamic_cast<engine::ContentCheck*>(component)) check->FindFaults(found);
+        FindClubFaults(*component, found);
         for (const std::string& fault : found)
-            faults.push_back(file + ".json: " + object.Path() + ": " + fault);
+            faults.push_back(file + ".json: " + component->Object().Path() + ": " + fault);
     }
     return faults;
 }
@@ -103,6 +104,7 @@ int main() {
 
     Add(faults, CheckHouse());
     Add(faults, CheckSounds());
+    Add(faults, CheckClubCode());
 
     // A template that others use reports its faults to each of them.
     std::sort(faults.begin(), faults.end());

@@ -1,5 +1,6 @@
 #include "engine/drawing/Picture.h"
 
+#include <algorithm>
 #include <csetjmp>
 #include <cstdio>
 
@@ -12,20 +13,17 @@ namespace engine {
 
 namespace {
 
-/// What graphics devices take as a texture; a larger file is a mistake or an attack on the memory.
-constexpr int MaximumSide = 8192;
-
-bool IsTooLarge(std::uint32_t width, std::uint32_t height, std::string& error) {
-    if (width <= MaximumSide && height <= MaximumSide) return false;
+bool IsTooLarge(std::uint32_t width, std::uint32_t height, int maximumSide, std::string& error) {
+    if (std::max(width, height) <= static_cast<std::uint32_t>(maximumSide)) return false;
     error = std::to_string(width) + " x " + std::to_string(height) + " pixels are too many";
     return true;
 }
 
-std::optional<Picture> DecodePng(std::span<const std::byte> file, std::string& error) {
+std::optional<Picture> DecodePng(std::span<const std::byte> file, int maximumSide, std::string& error) {
     png_image png{};
     png.version = PNG_IMAGE_VERSION;
     if (png_image_begin_read_from_memory(&png, file.data(), file.size()) &&
-        !IsTooLarge(png.width, png.height, error)) {
+        !IsTooLarge(png.width, png.height, maximumSide, error)) {
         png.format = PNG_FORMAT_RGBA;
         Picture picture{{static_cast<int>(png.width), static_cast<int>(png.height)}, {}};
         picture.rgba.resize(PNG_IMAGE_SIZE(png));
@@ -54,7 +52,7 @@ void WeighMessage(j_common_ptr jpeg, int level) {
 
 /// Nothing in here may need a destructor, since errors jump out of it.
 bool ReadJpeg(jpeg_decompress_struct& jpeg, JpegErrors& errors, std::span<const std::byte> file,
-              Picture& picture, std::string& error) {
+              int maximumSide, Picture& picture, std::string& error) {
     if (setjmp(errors.giveUp)) {
         error = errors.message;
         return false;
@@ -62,7 +60,7 @@ bool ReadJpeg(jpeg_decompress_struct& jpeg, JpegErrors& errors, std::span<const 
     jpeg_create_decompress(&jpeg);
     jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(file.data()), file.size());
     jpeg_read_header(&jpeg, TRUE);
-    if (IsTooLarge(jpeg.image_width, jpeg.image_height, error)) return false;
+    if (IsTooLarge(jpeg.image_width, jpeg.image_height, maximumSide, error)) return false;
 
     jpeg.out_color_space = JCS_EXT_RGBA;
     jpeg_start_decompress(&jpeg);
@@ -75,14 +73,14 @@ bool ReadJpeg(jpeg_decompress_struct& jpeg, JpegErrors& errors, std::span<const 
     return jpeg_finish_decompress(&jpeg);
 }
 
-std::optional<Picture> DecodeJpeg(std::span<const std::byte> file, std::string& error) {
+std::optional<Picture> DecodeJpeg(std::span<const std::byte> file, int maximumSide, std::string& error) {
     jpeg_decompress_struct jpeg{};
     JpegErrors errors{};
     jpeg.err = jpeg_std_error(&errors);
     errors.error_exit = &GiveUp;
     errors.emit_message = &WeighMessage;
     Picture picture;
-    const bool isWhole = ReadJpeg(jpeg, errors, file, picture, error);
+    const bool isWhole = ReadJpeg(jpeg, errors, file, maximumSide, picture, error);
     jpeg_destroy_decompress(&jpeg);
     if (!isWhole) return {};
     return picture;
@@ -96,10 +94,10 @@ bool StartsWith(std::span<const std::byte> file, std::initializer_list<unsigned 
 
 }
 
-std::optional<Picture> DecodePicture(std::span<const std::byte> file, std::string& error) {
+std::optional<Picture> DecodePicture(std::span<const std::byte> file, std::string& error, int maximumSide) {
     error.clear();
-    if (StartsWith(file, {0x89, 'P', 'N', 'G'})) return DecodePng(file, error);
-    if (StartsWith(file, {0xff, 0xd8, 0xff})) return DecodeJpeg(file, error);
+    if (StartsWith(file, {0x89, 'P', 'N', 'G'})) return DecodePng(file, maximumSide, error);
+    if (StartsWith(file, {0xff, 0xd8, 0xff})) return DecodeJpeg(file, maximumSide, error);
     error = "this is neither a PNG nor a JPEG";
     return {};
 }

@@ -16,9 +16,13 @@ struct Picture {
     std::vector<std::uint8_t> rgba;
 };
 
-/// Reads a PNG or JPEG from outside; from any thread. Nothing and the reason for a damaged, foreign or huge
-/// one.
-std::optional<Picture> DecodePicture(std::span<const std::byte> file, std::string& error);
+/// What graphics devices take as a texture.
+constexpr int MaximumPictureSide = 8192;
+
+/// Reads a PNG or JPEG from outside; from any thread. Nothing and the reason for a damaged, foreign or too
+/// large one, which is measured first: a small file can hold more pixels than any memory.
+std::optional<Picture> DecodePicture(std::span<const std::byte> file, std::string& error,
+                                     int maximumSide = MaximumPictureSide);
 
 bool SavePng(const Picture& picture, const std::string& file);
 

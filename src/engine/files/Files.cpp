@@ -63,10 +63,10 @@ std::optional<std::string> Files::ReadText(const fs::path& path) {
     return text;
 }
 
-void Files::Write(const fs::path& path, std::string_view contents, Outlasts outlasts) {
+void Files::Write(const fs::path& path, std::string_view contents) {
     FreshFile file(path);
     file.Write(contents);
-    file.Finish(outlasts);
+    file.Finish();
 }
 
 void Files::Append(const fs::path& path, std::string_view contents) {
@@ -89,7 +89,7 @@ void Files::Replace(const fs::path& fresh, const fs::path& main, const fs::path&
     fs::remove(kept);
     std::error_code hasNoLinks;
     fs::create_hard_link(main, kept, hasNoLinks);
-    if (hasNoLinks) fs::copy_file(main, kept);
+    if (hasNoLinks) Copy(main, kept, IfThere::Fail);
     fs::rename(kept, backup);
     fs::remove(kept);  // a rename between two names of one file does nothing
     fs::rename(fresh, main);
@@ -98,6 +98,7 @@ void Files::Replace(const fs::path& fresh, const fs::path& main, const fs::path&
 void Files::Copy(const fs::path& from, const fs::path& to, IfThere ifThere) {
     const bool mayOverwrite = ifThere == IfThere::Overwrite;
     fs::copy_file(from, to, mayOverwrite ? fs::copy_options::overwrite_existing : fs::copy_options::none);
+    SyncToDisk(to);
 }
 
 void Files::Delete(const fs::path& path) {

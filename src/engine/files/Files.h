@@ -29,10 +29,9 @@ public:
     static std::optional<std::string> Read(const std::filesystem::path& path);
     /// The same without a byte-order mark.
     static std::optional<std::string> ReadText(const std::filesystem::path& path);
-    /// Into a file beside it, which then takes its place: whoever reads, and whatever ends the game, finds
-    /// the old or the new file whole.
-    static void Write(const std::filesystem::path& path, std::string_view contents,
-                      Outlasts outlasts = Outlasts::GameEnd);
+    /// Into a file beside it, which then takes its place: whoever reads, and whatever ends the game or the
+    /// phone, finds the old or the new file whole.
+    static void Write(const std::filesystem::path& path, std::string_view contents);
     static void Append(const std::filesystem::path& path, std::string_view contents);
 
     /// `fresh` takes the place of `main`, which becomes `backup`. There is a whole `main` at every moment.

@@ -58,10 +58,9 @@ void FreshFile::Write(std::string_view contents) {
         Fail("cannot write", place);
 }
 
-void FreshFile::Finish(Outlasts outlasts) {
+void FreshFile::Finish() {
     // Without this a phone that loses its power may find the new name on an empty file.
-    if (outlasts == Outlasts::PowerLoss && (std::fflush(file) != 0 || fsync(fileno(file)) != 0))
-        Fail("cannot write", place);
+    if (std::fflush(file) != 0 || fsync(fileno(file)) != 0) Fail("cannot write", place);
     if (std::fclose(std::exchange(file, nullptr)) != 0) Fail("cannot write", place);
     fs::rename(part, place);
 }

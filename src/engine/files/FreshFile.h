@@ -5,9 +5,6 @@
 
 namespace engine {
 
-/// What a file that was written is sure to outlast. The second takes its time.
-enum class Outlasts { GameEnd, PowerLoss };
-
 /// A file on its way: it takes its place, and that of an older file, once it is complete, or never. From any
 /// thread. Errors are `std::filesystem::filesystem_error`s.
 class FreshFile {
@@ -18,7 +15,8 @@ public:
     FreshFile& operator=(const FreshFile&) = delete;
 
     void Write(std::string_view part);
-    void Finish(Outlasts outlasts = Outlasts::GameEnd);
+    /// Waits for the disk: after a loss of power, too, either the old or the new file is there.
+    void Finish();
 
 private:
     const std::filesystem::path place;

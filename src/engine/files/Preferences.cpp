@@ -43,8 +43,7 @@ public:
         TakeChanges();
         if (!hasChanges) return;
         try {
-            Files::Write(path, Json(Json::Members(values.begin(), values.end())).Write(1),
-                         Outlasts::PowerLoss);
+            Files::Write(path, Json(Json::Members(values.begin(), values.end())).Write(1));
             hasChanges = false;
         } catch (const fs::filesystem_error& error) {
             Log::Error(std::string("Preferences were not saved: ") + error.what());

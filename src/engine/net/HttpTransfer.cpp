@@ -218,7 +218,11 @@ void HttpTransfer::Finish(CURLcode code) {
 
 bool HttpTransfer::IsTooLarge(std::size_t length) {
     received += length;
-    if (received <= options.maximumSize) return false;
+    curl_off_t announced = 0;
+    curl_easy_getinfo(easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &announced);
+    if (std::max<std::int64_t>(announced, static_cast<std::int64_t>(received)) <=
+        static_cast<std::int64_t>(options.maximumSize))
+        return false;
     result = HttpOutcome::DataError;
     error = "The answer has more than " + std::to_string(options.maximumSize) + " bytes";
     body = {};

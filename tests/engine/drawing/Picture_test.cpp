@@ -1,6 +1,6 @@
 #include "engine/drawing/Picture.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <cstdio>
 #include <filesystem>
@@ -72,6 +72,19 @@ TEST(Picture, WholeFilesAreReadAndDamagedOnesGiveNothing) {
             EXPECT_FALSE(DecodePicture(std::span(file).first(length), error)) << share;
             EXPECT_NE(error, "");
         }
+    }
+}
+
+TEST(Picture, OnesThatAreTooLargeAreMeasuredFirst) {
+    Picture wide{{17, 1}, {}};
+    wide.rgba.resize(4 * 17);
+    std::string error;
+    for (const auto& file : {Png(wide), Jpeg()}) {
+        // Even without their pixels.
+        const auto start = std::span(file).first(file.size() - 20);
+        EXPECT_FALSE(DecodePicture(start, error, 15));
+        EXPECT_THAT(error, testing::EndsWith("pixels are too many"));
+        EXPECT_TRUE(DecodePicture(file, error, 17)) << error;
     }
 }
 

@@ -47,6 +47,14 @@ protected:
                 return !isOver && sink.write(part.data(), part.size());
             });
         });
+        server.Get("/announced", [this](const auto&, auto& response) {
+            response.set_content_provider(150'000'000, "application/zip",
+                                          [this](std::size_t, std::size_t, httplib::DataSink& sink) {
+                                              sink.write("PK", 2);
+                                              while (!isOver) std::this_thread::sleep_for(5ms);
+                                              return false;
+                                          });
+        });
         // The server packs texts.
         server.Get("/bomb", [](const auto&, auto& response) {
             response.set_content(std::string(30'000'000, ' '), "text/plain");
@@ -145,7 +153,8 @@ TEST_F(Requests, ASlowAnswerIsAwaitedUnlessThereIsATimeout) {
 
 TEST_F(Requests, AnAnswerThatIsTooLargeIsGivenUp) {
     const auto file = DataFolder::Persistent() / "film";
-    for (const char* path : {"/endless", "/bomb"}) {
+    // The second one says so before it comes.
+    for (const char* path : {"/endless", "/announced", "/bomb"}) {
         for (const auto& where : {std::filesystem::path(), file}) {
             const auto answer = Await(Http::Get(address + path, {.file = where, .maximumSize = 20'000'000}));
             EXPECT_EQ(answer.Outcome(), HttpOutcome::DataError) << path;

@@ -118,6 +118,15 @@ TEST_F(Videos, ThatAreDamagedGiveAnError) {
     for (const std::string& file : {whole, noMovie, list}) std::filesystem::remove(file);
 }
 
+TEST_F(Videos, ThatAreLargerThanAnyScreenAreRefused) {
+    Movie{.size = {2064, 16}, .length = 0.1}.Write(movie);
+    player.OnError.Add(Forever,
+                       [](const std::string& error) { EXPECT_EQ(error, "2064 x 16 pixels are too many"); });
+    player.Play();
+    RunWithVideo(0.2);
+    EXPECT_EQ(told, std::vector<std::string>{"error"});
+}
+
 TEST_F(Videos, ComeFromTheWebAndNeverHoldUpTheGame) {
     std::atomic<bool> isAnswering = true;
     httplib::Server server;

@@ -9,7 +9,9 @@ namespace {
 
 /// The mixer reads this much ahead of what is heard, and a little more.
 constexpr double SoundAhead = 0.6;
-constexpr std::int64_t MostPixels = 4096 * 4096;
+/// No screen of ours shows more, and a small file can hold more than any memory.
+constexpr int MaximumSide = 2048;
+constexpr std::int64_t MostPixels = std::int64_t{MaximumSide} * MaximumSide;
 /// Microseconds after which a silent server has gone.
 constexpr const char* NetworkTimeout = "15000000";
 /// Files that hold a film, not lists of where one might be.
@@ -45,7 +47,7 @@ void FilmReader::Open() {
     Check(result);
     format.reset(opened);
 
-    Check(avformat_find_stream_info(format.get(), nullptr));
+    FindStreams();
     if (format->start_time != AV_NOPTS_VALUE) startTime = format->start_time;
     pictureStream = av_find_best_stream(format.get(), AVMEDIA_TYPE_VIDEO, -1, -1, nullptr, 0);
     if (pictureStream < 0) throw std::runtime_error("It holds no pictures");
@@ -53,6 +55,21 @@ void FilmReader::Open() {
     soundStream = av_find_best_stream(format.get(), AVMEDIA_TYPE_AUDIO, -1, pictureStream, nullptr, 0);
     if (soundStream >= 0) soundDecoder = OpenDecoder(soundStream);
     frame.reset(av_frame_alloc());
+}
+
+/// Where the file does not tell, this decodes its beginning.
+void FilmReader::FindStreams() const {
+    std::vector<AVDictionary*> options(format->nb_streams);
+    for (AVDictionary*& one : options) av_dict_set_int(&one, "max_pixels", MostPixels, 0);
+    const int result = avformat_find_stream_info(format.get(), options.data());
+    for (AVDictionary*& one : options) av_dict_free(&one);
+    Check(result);
+    for (unsigned i = 0; i < format->nb_streams; ++i) {
+        const AVCodecParameters& stream = *format->streams[i]->codecpar;
+        if (std::max(stream.width, stream.height) > MaximumSide)
+            throw std::runtime_error(std::to_string(stream.width) + " x " + std::to_string(stream.height) +
+                                     " pixels are too many");
+    }
 }
 
 codecs::Decoder FilmReader::OpenDecoder(int stream) const {

@@ -21,6 +21,7 @@ public:
 
 private:
     void Open();
+    void FindStreams() const;
     codecs::Decoder OpenDecoder(int stream) const;
     void Rewind();
     void ReadPacket();

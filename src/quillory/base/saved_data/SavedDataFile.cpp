@@ -70,7 +70,7 @@ void SavedDataFile::Write(std::string text, const std::filesystem::path& folder)
     if (std::filesystem::exists(main)) {
         Files::Replace(temporary, main, folder / SAVED_DATA_FILE_BACKUP);
     } else {
-        Files::Write(main, text, engine::Outlasts::PowerLoss);
+        Files::Write(main, text);
     }
 }
 

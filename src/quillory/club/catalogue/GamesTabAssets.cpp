@@ -16,6 +16,11 @@ using enum GamesTabAssetType;
 namespace {
 
 constexpr double CHECK_INTERVAL = 0.1;
+/// In pixels. A page holds so many pictures that none may be much larger than it is shown.
+constexpr int LONGEST_ICON = 512;
+constexpr int LONGEST_PICTURE = 1024;
+/// Of all pictures together, 256 MB. Those that come later stay away.
+constexpr int MOST_PIXELS = 64 << 20;
 
 struct Group {
     std::vector<int> GamesTabAssets::*shortList;
@@ -115,12 +120,25 @@ void GamesTabAssets::TryLoadAsset(GamesTabGame* game, GamesTabAssetType type) {
 
 Task<> GamesTabAssets::LoadPicture(std::shared_ptr<GamesTabAssets> self, Picture picture, std::string path) {
     ++self->loading;
-    engine::Texture* texture = co_await SubscriptionAssetLoader::LoadTextureAsync(path);
+    engine::Texture* texture = co_await SubscriptionAssetLoader::LoadTextureAsync(
+        path, picture.type == Icon ? LONGEST_ICON : LONGEST_PICTURE);
+    if (texture && self->CountPixels() + texture->Size().x * texture->Size().y > MOST_PIXELS) {
+        QuilLogger::LogError("[GAMES TAB ASSETS] There is no room for '" + path + "'");
+        texture->Destroy();
+        texture = nullptr;
+    }
     Reference& reference = self->references.at(path);
     reference.texture = texture;
     reference.isLoading = false;
     if (texture) picture.game->SetAssetForType(picture.type, texture);
     --self->loading;
+}
+
+int GamesTabAssets::CountPixels() const {
+    int count = 0;
+    for (const auto& [path, reference] : references)
+        if (reference.texture) count += reference.texture->Size().x * reference.texture->Size().y;
+    return count;
 }
 
 void GamesTabAssets::TryUnloadAsset(GamesTabGame* game, GamesTabAssetType type) {

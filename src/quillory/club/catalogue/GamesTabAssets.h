@@ -88,6 +88,8 @@ private:
     static Task<> UnloadPicture(std::shared_ptr<GamesTabAssets> self, std::string path);
     static Task<> Resolve(std::shared_ptr<const GamesTabAssets> self);
 
+    /// Of the pictures in memory.
+    int CountPixels() const;
     /// Empty when the game has none, or one outside the catalogue's folder.
     std::string FullPath(const GamesTabGame* game, GamesTabAssetType type) const;
 

@@ -4,12 +4,13 @@
 #include <limits>
 
 #include "engine/files/Files.h"
-#include "engine/net/Http.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/native_tools/QuilTools.h"
 #include "quillory/club/catalogue/media/MediaFileName.h"
+#include "quillory/club/catalogue/media/MediaTroubles.h"
 #include "quillory/club/catalogue/media/SubscriptionAssetLoader.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
+#include "quillory/club/layout/ScreenShape.h"
 
 namespace fs = std::filesystem;
 
@@ -21,8 +22,6 @@ constexpr const char* CATALOGUE_FILE = "config.json";
 constexpr int ANY_VERSION = std::numeric_limits<int>::min();
 /// Seconds between two looks whether a page still shows an old catalogue.
 constexpr double CHECK_INTERVAL = 0.5;
-/// A catalogue may come over a slow line, as long as it comes.
-const engine::HttpOptions PATIENTLY{.timeout = 24 * 3600, .maximumSize = 512 << 20};
 
 void Log(const std::string& message) {
     QuilLogger::Log("[SUBSCRIPTION ASSETS] " + message);
@@ -52,12 +51,14 @@ struct Banner {
     bool isImage;
 
     fs::path Path() const { return SubscriptionAssets::VezarurePath() / fileName; }
-    bool IsThere() const { return !SubscriptionAssetLoader::IsLoading(link) && fs::exists(Path()); }
+    /// An empty file is what a loss of power may leave.
+    bool IsThere() const {
+        return !SubscriptionAssetLoader::IsLoading(link) && fs::exists(Path()) && !fs::is_empty(Path());
+    }
     /// Its own file, or what stands in for it until that is whole.
     bool Needs(const std::string& name) const {
         if (name == fileName) return true;
-        const bool isOnItsWay = name.starts_with(fileName + ".part");
-        return !IsThere() && (isOnItsWay || GetVersionlessName(name) == GetVersionlessName(fileName));
+        return !IsThere() && GetVersionlessName(name) == GetVersionlessName(fileName);
     }
 };
 
@@ -94,7 +95,11 @@ void SubscriptionAssets::Start() {
             fs::create_directories(folder);
             SubscriptionAssetLoader::DeleteLeftovers(folder);
         }
+        MediaTroubles::ForgetOld();
     });
+    // The configuration, which names banners for each shape, can come before there is a panel.
+    ScreenShape::UpdateOrientationPlacement();
+    SubscriptionAssetLoader::OnUnreadable.Add(engine::Forever, &SubscriptionAssets::Replace);
     SubscriptionDataConfig::onDownload.Add(engine::Forever, &SubscriptionAssets::Init);
 }
 
@@ -112,9 +117,31 @@ void SubscriptionAssets::SaveDataToSharedStorage(std::string_view bytes) {
     if (folder) engine::Files::Write(fs::path(*folder) / "subscription_assets.zip", bytes);
 }
 
+void SubscriptionAssets::Replace(const fs::path& unreadable) {
+    const fs::path place = unreadable.lexically_relative(SubscriptionFilesPath());
+    if (std::distance(place.begin(), place.end()) < 2 || *place.begin() == "..") return;
+    const fs::path folder = SubscriptionFilesPath() / *place.begin();
+    const std::string name = *std::next(place.begin());
+    const std::string trouble = "unreadable " + name;
+    if (MediaTroubles::Know(trouble)) return;
+    MediaTroubles::Remember(trouble);
+
+    if (folder == VezarurePath()) {
+        engine::Files::Delete(unreadable);
+        LoadVezarureTabAssets();
+    } else if (folder == GamesPath()) {
+        if (fs::path(GetFileNameFromLink(catalogueUrl)).stem() == name) FetchCatalogue();
+    } else if (GamesTab) {
+        for (GamesTabGame& game : GamesTab->apps)
+            if (GameScreenshotAssets.GetDownloadedZipData(game.id) == name)
+                GameScreenshotAssets.ReplaceScreenshotZipFile({GamesTab, &game});
+    }
+}
+
 // --- the catalogue -----------------------------------------------------------------------------------------
 
 Task<> SubscriptionAssets::LoadCatalogue(std::string url) {
+    catalogueUrl = url;
     const std::string name = GetFileNameFromLink(url);
     if (name.empty()) {
         Log("Provided media file url is invalid. Aborting...");
@@ -129,19 +156,18 @@ Task<> SubscriptionAssets::LoadCatalogue(std::string url) {
             ", server version: " + std::to_string(version) + ". Aborting download...");
         co_return;
     }
-    if (!downloadingMedia.insert(name).second) co_return;
+    co_await FetchCatalogue();
+}
 
-    const engine::HttpRequest answer = co_await engine::Http::Get(url, PATIENTLY);
-    if (answer.HasSucceeded()) {
-        const auto extraction =
-            co_await SubscriptionAssetLoader::ExtractMediaFromMemoryStream(name, GamesPath(), answer.Body());
-        // A still newer one may have come meanwhile.
-        if (extraction.success) OpenCachedCatalogue(version);
-    } else {
-        QuilLogger::LogWarning("[SUBSCRIPTION ASSETS] Failed downloading media file from url: '" + url +
-                               "'...");
-        if (!answer.Error().empty()) QuilLogger::LogError(answer.Error());
-    }
+Task<> SubscriptionAssets::FetchCatalogue() {
+    const std::string url = catalogueUrl;
+    const std::string name = GetFileNameFromLink(url);
+    if (!downloadingMedia.insert(name).second) co_return;
+    const bool isNew = co_await SubscriptionAssetLoader::FetchArchive(
+        name, url, GamesPath(),
+        "[SUBSCRIPTION ASSETS] Failed downloading media file from url: '" + url + "'...");
+    // A still newer one may have come meanwhile.
+    if (isNew && !OpenCachedCatalogue(GetFileVersion(name))) MediaTroubles::Remember(name);
     downloadingMedia.erase(name);
 }
 
@@ -209,7 +235,9 @@ void SubscriptionAssets::DeleteOldBanners() {
     const std::vector<Banner> banners = BannersForScreen();
     for (const fs::path& path : ListIfThere(VezarurePath())) {
         const std::string name = path.filename();
-        if (std::ranges::none_of(banners, [&](const Banner& banner) { return banner.Needs(name); }))
+        // What is on its way may be for a screen that was turned meanwhile. Whoever asked for it cleans up.
+        if (!SubscriptionAssetLoader::IsOnItsWay(name) &&
+            std::ranges::none_of(banners, [&](const Banner& banner) { return banner.Needs(name); }))
             engine::Files::Delete(path);
     }
 }

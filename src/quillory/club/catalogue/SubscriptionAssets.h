@@ -50,6 +50,7 @@ public:
 
 private:
     static Task<> LoadCatalogue(std::string url);
+    static Task<> FetchCatalogue();
     /// Opens the newest good catalogue on this device, if it is no older than `version`. Deletes damaged
     /// ones.
     static bool OpenCachedCatalogue(int version);
@@ -57,7 +58,11 @@ private:
     static Task<> DeleteOldCatalogues();
     static Task<> TryLoadVezarureTabAssets();
     static void DeleteOldBanners();
+    /// Fetches anew what has brought a file that cannot be shown, once a day: it may come as it is.
+    static void Replace(const std::filesystem::path& unreadable);
 
+    /// The archive that the server has now.
+    static inline std::string catalogueUrl;
     /// Names of archives.
     static inline std::set<std::string> downloadingMedia;
     /// Pages may still show older ones than `GamesTab`.

@@ -4,6 +4,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "quillory/base/indicators/IndicatorManager.h"
 #include "quillory/base/logging/QuilLogger.h"
+#include "quillory/club/catalogue/media/SubscriptionAssetLoader.h"
 #include "quillory/club/content/RendererExtensions.h"
 #include "quillory/club/content/RenderTextureExtensions.h"
 #include "quillory/club/content/VideoControlsBar.h"
@@ -44,6 +45,7 @@ void VideoContent::OnWake() {
 }
 
 void VideoContent::OnEnable() {
+    isDamaged = false;
     mutedManually = !IndicatorManager::GetController(IndicatorType::Sounds).Value();
     Listen(videoPlayer->OnError, &VideoContent::ReceivedError);
     videoControlsBar->ShowFor(hideVideoControlsBarAfter);
@@ -54,7 +56,8 @@ void VideoContent::OnEnable() {
 void VideoContent::OnUpdate() {
     if (isLent) return;
     const bool isPlaying = videoPlayer->IsPlaying();
-    ShowLoading(isPlaying);
+    ShowLoading(!isPlaying && !isDamaged);
+    videoControlsBar->Object().SetActive(!isDamaged);
 
     const bool isPartiallyVisible = RendererExtensions::IsPartiallyVisible(videoRawImage->Object());
     videoPlayer->isMuted = mutedManually || !isPartiallyVisible;
@@ -83,13 +86,14 @@ void VideoContent::OnDestroy() {
 void VideoContent::Setup(const std::string& videoURL) {
     if (videoURL == videoPlayer->Address()) return;
     videoPlayer->SetAddress(videoURL);
+    isDamaged = false;
     if (!IsRunning()) return;
     PlayVideo();
     OnUpdate();
 }
 
-void VideoContent::ShowLoading(bool isPlaying) {
-    if (isPlaying) {
+void VideoContent::ShowLoading(bool isLoading) {
+    if (!isLoading) {
         if (!loadingIndicator->IsDisabling()) loadingIndicator->InstantDisable();
     } else if (!loadingIndicator->Object().IsActive()) {
         loadingIndicator->Enable();
@@ -120,6 +124,8 @@ void VideoContent::Dispose() {
 
 void VideoContent::ReceivedError(const std::string& message) {
     QuilLogger::LogError("Video player received error: " + message);
+    SubscriptionAssetLoader::OnUnreadable(videoPlayer->Address());
+    isDamaged = true;
 }
 
 engine::VideoPlayer& VideoContent::Lend() {

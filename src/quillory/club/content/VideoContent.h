@@ -44,7 +44,7 @@ protected:
     void OnDestroy() override;
 
 private:
-    void ShowLoading(bool isPlaying);
+    void ShowLoading(bool isLoading);
     void FitToFilm();
     void ReceivedError(const std::string& message);
 
@@ -62,6 +62,8 @@ private:
     Ref<engine::Texture> videoRT;
     bool mutedManually = false;
     bool isLent = false;
+    /// The film cannot be shown: its place stays empty, without a loading sign that would never go.
+    bool isDamaged = false;
     GameSoundsPause gameSounds;
 };
 

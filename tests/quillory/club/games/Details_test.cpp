@@ -32,7 +32,7 @@ protected:
     }
     void Arrive(GamesTabGame& game) {
         ASSERT_TRUE(RunUntil([&] { return !game.ScreenshotZipLoading(); }));
-        RunFrames(8);  // one screenshot in each
+        ASSERT_TRUE(RunUntil([&] { return Row().first == Row().second; }));
     }
     /// Places in the row, and how many of them have a picture.
     std::pair<int, int> Row() const {

@@ -14,11 +14,6 @@ namespace Quillory::Subscription {
 
 namespace {
 
-void LogFailure(const std::string& message, const engine::HttpRequest& answer) {
-    QuilLogger::LogWarning("[SCREENSHOT ASSETS] " + message);
-    if (!answer.Error().empty()) QuilLogger::LogError(answer.Error());
-}
-
 /// Nothing when the service has refused, or was not the one that answered.
 std::string LinkIn(std::string_view text) {
     try {
@@ -92,10 +87,14 @@ int GameScreenshotAssets::GetZipDataVersion(const std::optional<std::string>& na
 }
 
 void GameScreenshotAssets::LoadScreenshotZipFile(std::shared_ptr<GamesTabGame> game) const {
-    if (game->ScreenshotZipLoading()) return;
     const auto name = GetDownloadedZipData(game->id);
-    if (!name || GetZipDataVersion(GetSavedZipData(game->id)) >= GetZipDataVersion(name)) return;
-    Load(*this, std::move(game), *name);
+    if (GetZipDataVersion(GetSavedZipData(game->id)) < GetZipDataVersion(name))
+        ReplaceScreenshotZipFile(std::move(game));
+}
+
+void GameScreenshotAssets::ReplaceScreenshotZipFile(std::shared_ptr<GamesTabGame> game) const {
+    const auto name = GetDownloadedZipData(game->id);
+    if (name && !game->ScreenshotZipLoading()) Load(*this, std::move(game), *name);
 }
 
 Task<> GameScreenshotAssets::Load(GameScreenshotAssets assets, std::shared_ptr<GamesTabGame> game,
@@ -103,21 +102,19 @@ Task<> GameScreenshotAssets::Load(GameScreenshotAssets assets, std::shared_ptr<G
     game->SetScreenshotZipLoading(true);
     const std::string service = assets.FormZipFileGetRequestURL(name);
     const engine::HttpRequest place = co_await engine::Http::Get(service);
-    if (!place.HasSucceeded())
-        LogFailure("Game screenshot GET method failed from url: '" + service + "'...", place);
+    if (!place.HasSucceeded()) {
+        QuilLogger::LogWarning("[SCREENSHOT ASSETS] Game screenshot GET method failed from url: '" + service +
+                               "'...");
+        QuilLogger::LogError(place.Error());
+    }
 
     const std::string url = place.HasSucceeded() ? LinkIn(place.Text()) : std::string();
-    if (!url.empty()) {
-        const engine::HttpRequest archive = co_await engine::Http::Get(url);
-        if (!archive.HasSucceeded()) {
-            LogFailure("Failed downloading games screenshot zip file from '" + url + "'...", archive);
-        } else {
-            const auto extraction = co_await SubscriptionAssetLoader::ExtractMediaFromMemoryStream(
-                name, assets.screenshotsPath, archive.Body());
-            if (extraction.success)
-                engine::Guarded("old screenshots", [&] { assets.DeleteOldZipVersions(game->id); });
-        }
-    }
+    const bool isNew =
+        !url.empty() &&
+        co_await SubscriptionAssetLoader::FetchArchive(
+            name, url, assets.screenshotsPath,
+            "[SCREENSHOT ASSETS] Failed downloading games screenshot zip file from '" + url + "'...");
+    if (isNew) engine::Guarded("old screenshots", [&] { assets.DeleteOldZipVersions(game->id); });
     game->SetScreenshotZipLoading(false);
 }
 

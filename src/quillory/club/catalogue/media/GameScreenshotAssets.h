@@ -40,6 +40,8 @@ public:
 
     /// Fetches the server's archive unless it is here already or on its way.
     void LoadScreenshotZipFile(std::shared_ptr<GamesTabGame> game) const;
+    /// The same, although it is here: its files are damaged.
+    void ReplaceScreenshotZipFile(std::shared_ptr<GamesTabGame> game) const;
     std::string FormZipFileGetRequestURL(const std::string& name) const;
     /// -1 for a name that is none of an archive.
     static int GetZipDataVersion(const std::optional<std::string>& name);

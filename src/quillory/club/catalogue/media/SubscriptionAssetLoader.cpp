@@ -10,6 +10,7 @@
 #include "quillory/base/files/ZipUtils.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/club/catalogue/media/MediaFileName.h"
+#include "quillory/club/catalogue/media/MediaTroubles.h"
 
 namespace fs = std::filesystem;
 
@@ -18,30 +19,66 @@ namespace Quillory::Subscription {
 namespace {
 
 constexpr std::array<std::string_view, 2> IMAGE_BEGINNINGS{"\x89PNG\r\n\x1a\n", "\xff\xd8\xff"};
+/// An archive may come over a slow line, as long as it comes.
+constexpr double PATIENCE = 24 * 3600;
+constexpr std::uint64_t MAXIMUM_ARCHIVE = 64 << 20;
 
-void LogUnreadable(const std::exception& error) {
-    QuilLogger::LogError(std::string("[SUBSCRIPTION ASSETS] Could not read texture: ") + error.what());
+void Premultiply(engine::Picture& picture) {
+    auto& rgba = picture.rgba;
+    for (std::size_t i = 0; i < rgba.size(); i += 4)
+        for (std::size_t channel = i; channel < i + 3; ++channel)
+            rgba[channel] = static_cast<std::uint8_t>((rgba[channel] * rgba[i + 3] + 127) / 255);
 }
 
-/// From any thread. Nothing, with a word in the log, for a damaged picture.
-std::shared_ptr<const engine::Picture> ReadPicture(const std::string& path) {
+/// Each pixel is the mean of four, whose colours hold their alpha, or of two in a single line of them.
+engine::Picture Halve(const engine::Picture& picture) {
+    engine::Picture half{{std::max(picture.size.x / 2, 1), std::max(picture.size.y / 2, 1)}, {}};
+    const auto width = static_cast<std::size_t>(half.size.x);
+    const auto height = static_cast<std::size_t>(half.size.y);
+    const auto row = std::size_t{4} * static_cast<std::size_t>(picture.size.x);
+    const std::size_t right = picture.size.x > 1 ? 4 : 0;
+    const std::size_t below = picture.size.y > 1 ? row : 0;
+    half.rgba.resize(4 * width * height);
+    for (std::size_t i = 0; i < half.rgba.size(); ++i) {
+        const std::size_t pixel = i / 4;
+        const auto* first = &picture.rgba[pixel / width * 2 * row + pixel % width * 8 + i % 4];
+        half.rgba[i] = static_cast<std::uint8_t>(
+            (first[0] + first[right] + first[below] + first[right + below] + 2) / 4);
+    }
+    return half;
+}
+
+struct ReadResult {
+    bool isThere = false;
+    /// Nothing, with a word in the log, for a damaged one.
+    std::optional<engine::Picture> picture;
+};
+
+/// From any thread.
+ReadResult ReadPicture(const std::string& path, int longestSide) {
+    ReadResult result;
     try {
         const auto file = engine::ReadFileUrl("file://" + path);
-        if (!file) return nullptr;
+        if (!file) return result;
+        result.isThere = true;
         std::string error;
-        auto picture = engine::DecodePicture(std::as_bytes(std::span(*file)), error);
-        if (!picture) throw std::runtime_error(path + ": " + error);
-        return std::make_shared<engine::Picture>(*std::move(picture));
+        result.picture = engine::DecodePicture(std::as_bytes(std::span(*file)), error,
+                                               SubscriptionAssetLoader::MAXIMUM_SIDE);
+        if (!result.picture) throw std::runtime_error(path + ": " + error);
+        Premultiply(*result.picture);
+        while (std::max(result.picture->size.x, result.picture->size.y) > longestSide)
+            result.picture = Halve(*result.picture);
     } catch (const std::exception& error) {
-        LogUnreadable(error);
-        return nullptr;
+        QuilLogger::LogError(std::string("[SUBSCRIPTION ASSETS] Could not read texture: ") + error.what());
     }
+    return result;
 }
 
-engine::Texture* MakeTexture(const fs::path& path, const engine::Picture* picture) {
-    if (!picture) return nullptr;
-    return &engine::Texture::FromPixels(path.filename(), picture->size, picture->rgba,
-                                        engine::Texture::Filter::Smooth, false);
+engine::Texture* MakeTexture(const fs::path& path, const ReadResult& read) {
+    if (read.picture)
+        return &engine::Texture::FromPixels(path.filename(), read.picture->size, read.picture->rgba);
+    if (read.isThere) SubscriptionAssetLoader::OnUnreadable(path);
+    return nullptr;
 }
 
 /// Beside the folder, where nobody looks for versions.
@@ -88,6 +125,13 @@ Task<> SubscriptionAssetLoader::DownloadAssetAsync(std::string link, fs::path pa
     loadingAssets.erase(link);
 }
 
+bool SubscriptionAssetLoader::IsOnItsWay(const std::string& fileName) {
+    return std::ranges::any_of(loadingAssets, [&](const std::string& link) {
+        const std::string name = GetFileNameFromLink(link);
+        return !name.empty() && fileName.starts_with(name + ".part");
+    });
+}
+
 // --- pictures ----------------------------------------------------------------------------------------------
 
 bool SubscriptionAssetLoader::IsValidImage(const fs::path& path) {
@@ -100,17 +144,43 @@ bool SubscriptionAssetLoader::IsValidImage(const fs::path& path) {
 }
 
 engine::Texture* SubscriptionAssetLoader::LoadTexture(const fs::path& path) {
-    return MakeTexture(path, ReadPicture(path).get());
+    return MakeTexture(path, ReadPicture(path, MAXIMUM_SIDE));
 }
 
-Task<engine::Texture*> SubscriptionAssetLoader::LoadTextureAsync(std::string path) {
+Task<engine::Texture*> SubscriptionAssetLoader::LoadTextureAsync(std::string path, int longestSide) {
     if (!loadingAssets.insert(path).second) co_return nullptr;
-    const auto picture = co_await engine::Background([path] { return ReadPicture(path); });
+    const auto read = co_await engine::Background(
+        [=] { return std::make_shared<const ReadResult>(ReadPicture(path, longestSide)); });
     loadingAssets.erase(path);
-    co_return MakeTexture(path, picture.get());
+    co_return MakeTexture(path, *read);
 }
 
 // --- archives ----------------------------------------------------------------------------------------------
+
+Task<bool> SubscriptionAssetLoader::FetchArchive(std::string name, std::string url, fs::path folder,
+                                                 std::string messageOfFailure) {
+    if (MediaTroubles::Know(name)) {
+        QuilLogger::Log("[SUBSCRIPTION ASSETS] '" + name + "' could not be used today. Aborting download...");
+        co_return false;
+    }
+    const fs::path archive = UnfinishedBeside(folder) / (name + ".archive");
+    std::error_code isRefused;  // then the download fails, too, and says why
+    fs::create_directories(archive.parent_path(), isRefused);
+    const engine::HttpRequest answer = co_await engine::Http::Get(
+        url, {.file = archive, .timeout = PATIENCE, .maximumSize = MAXIMUM_ARCHIVE});
+    bool isUnpacked = false;
+    if (answer.HasSucceeded()) {
+        const Extraction extraction = co_await ExtractMediaFromArchivePath(name, folder, archive);
+        isUnpacked = extraction.success;
+    } else {
+        QuilLogger::LogWarning(messageOfFailure);
+        QuilLogger::LogError(answer.Error());
+    }
+    const bool hasCome = answer.HasSucceeded() || answer.Outcome() == engine::HttpOutcome::DataError;
+    if (hasCome && !isUnpacked) MediaTroubles::Remember(name);
+    fs::remove(archive, isRefused);
+    co_return isUnpacked;
+}
 
 Task<SubscriptionAssetLoader::Extraction> SubscriptionAssetLoader::ExtractMediaFromMemoryStream(
     std::string name, fs::path folder, std::string bytes) {

@@ -18,14 +18,26 @@ public:
     static Task<> DownloadAssetAsync(std::string link, std::filesystem::path path);
     /// A link is being fetched, or the picture at a path is being read.
     static bool IsLoading(const std::string& key) { return loadingAssets.contains(key); }
+    /// What a download under way writes into.
+    static bool IsOnItsWay(const std::string& fileName);
+    /// A file that is here but cannot be shown. Whoever finds out says so.
+    static inline Event<const std::filesystem::path&> OnUnreadable;
+
+    /// No screen of ours shows larger pictures. They are refused.
+    static constexpr int MAXIMUM_SIDE = 2048;
 
     /// A file that begins like a PNG or a JPEG.
     static bool IsValidImage(const std::filesystem::path& path);
-    /// Nothing for a missing or damaged file.
+    /// Nothing for a missing or damaged file, nor for a picture that is larger than any screen of ours.
     static engine::Texture* LoadTexture(const std::filesystem::path& path);
     /// The same on another thread. Nothing while the same file is being read for somebody else. The texture
-    /// belongs to the caller.
-    static Task<engine::Texture*> LoadTextureAsync(std::string path);
+    /// belongs to the caller. A picture with a longer side than wanted is halved, once or more.
+    static Task<engine::Texture*> LoadTextureAsync(std::string path, int longestSide = MAXIMUM_SIDE);
+
+    /// Fetches an archive into a file and unpacks it from there, see below. Where that fails although the
+    /// server has answered, nobody fetches the same archive again on this day.
+    static Task<bool> FetchArchive(std::string name, std::string url, std::filesystem::path folder,
+                                   std::string messageOfFailure);
 
     struct Extraction {
         bool success = false;

@@ -10,6 +10,8 @@ namespace {
 const engine::Registered<DetailsViewScreenshotGroup> registered{"DetailsViewScreenshotGroup"};
 
 constexpr int PLACE_COUNT = 5;
+/// More than any store shows of a game, and few enough for the memory of a phone.
+constexpr std::size_t MOST_SCREENSHOTS = 12;
 }
 
 void DetailsViewScreenshotGroup::Fields(engine::FieldVisitor& field) {
@@ -39,20 +41,32 @@ void DetailsViewScreenshotGroup::ScreenshotZipLoadingChanged(bool isLoading) {
 void DetailsViewScreenshotGroup::Fill() {
     const auto paths = assets->ScreenshotAssets().GetScreenshotAssetPaths(*game);
     coming.assign(paths.begin(), paths.end());
+    if (coming.size() > MOST_SCREENSHOTS) coming.resize(MOST_SCREENSHOTS);
     while (views.size() < coming.size()) AddTile().Setup(nullptr);
     for (; views.size() > coming.size(); views.pop_back()) views.back()->Dispose();
     if (views.empty()) Object().SetActive(false);
 }
 
 void DetailsViewScreenshotGroup::OnUpdate() {
-    if (coming.empty()) return;
+    // A row before this one may still be reading the same file.
+    if (!coming.empty() && !isReading && !SubscriptionAssetLoader::IsLoading(coming.front())) ReadNext();
+}
+
+Task<> DetailsViewScreenshotGroup::ReadNext() {
+    isReading = true;
+    const int row = rowNumber;
+    engine::Texture* screenshot = co_await SubscriptionAssetLoader::LoadTextureAsync(coming.front());
+    if (row != rowNumber) {
+        if (screenshot) screenshot->Destroy();
+        co_return;
+    }
+    isReading = false;
     const auto place = views.end() - static_cast<std::ptrdiff_t>(coming.size());
-    engine::Texture* screenshot = SubscriptionAssetLoader::LoadTexture(coming.front());
     coming.pop_front();
     if (screenshot) {
         (*place)->Setup(screenshot);
         (*place)->Clicked.Add(this, [this](GameScreenshotView& clicked) { ScreenshotClicked(clicked); });
-        return;
+        co_return;
     }
     (*place)->Dispose();
     views.erase(place);
@@ -69,6 +83,8 @@ void DetailsViewScreenshotGroup::Dispose() {
         if (view) view->Dispose();
     views.clear();
     coming.clear();
+    isReading = false;
+    ++rowNumber;
     if (game)
         game->ScreenshotZipLoadingChanged.Remove(this,
                                                  &DetailsViewScreenshotGroup::ScreenshotZipLoadingChanged);

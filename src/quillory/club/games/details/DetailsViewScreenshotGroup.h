@@ -29,13 +29,14 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
-    /// Reads one screenshot in a frame: all at once would hold up the page.
     void OnUpdate() override;
     void OnDisable() override { Dispose(); }
 
 private:
     void ScreenshotZipLoadingChanged(bool isLoading);
     void Fill();
+    /// One after the other, on another thread: a screenshot takes longer than a frame.
+    Task<> ReadNext();
     GameScreenshotView& AddTile();
 
     Ref<engine::SceneObject> root;
@@ -45,6 +46,9 @@ private:
     std::vector<Ref<GameScreenshotView>> views;
     /// Not read yet. Their places are the last ones of `views`.
     std::deque<std::filesystem::path> coming;
+    bool isReading = false;
+    /// Grows whenever the row is emptied.
+    int rowNumber = 0;
     engine::Pool<GameScreenshotView> tiles;
     /// Keeps the game.
     std::shared_ptr<GamesTabAssets> assets;

@@ -5,9 +5,11 @@
 #include <csignal>
 
 #include "engine/authored/Record.h"
+#include "engine/drawing/Screen.h"
 #include "quillory/club/catalogue/Banners.h"
 #include "quillory/club/catalogue/media/MediaStage.h"
 #include "quillory/club/catalogue/media/SubscriptionAssetLoader.h"
+#include "quillory/club/layout/ScreenShape.h"
 
 namespace fs = std::filesystem;
 
@@ -150,6 +152,7 @@ TEST_F(MediaCache, KeepsWhatWasGoodUntilTheNewOneIsWhole) {
              Case{"foreign catalogue", "wrong", "200", Archive("config.json", R"({"apps": 5})")},
          }) {
         SCOPED_TRACE(one.what);
+        PassADay();
         publisher.Plan("/catalogue/games", one.kind, {{"status", one.status}, {"body", one.body}});
         Load(10);
         EXPECT_EQ(SubscriptionAssets::GamesTab, shown);
@@ -158,12 +161,14 @@ TEST_F(MediaCache, KeepsWhatWasGoodUntilTheNewOneIsWhole) {
         EXPECT_FALSE(fs::exists(engine::DataFolder::Persistent() / "climbed"));
     }
     publisher.Plan("/catalogue/games", "well");
+    PassADay();
     {
         const FullDisk fullDisk(5000);
         Load(10);
     }
     EXPECT_EQ(Kept(), kept);
 
+    PassADay();
     Load(10);
     ASSERT_NE(SubscriptionAssets::GamesTab, shown);
     EXPECT_EQ(SubscriptionAssets::GamesTab->DataRootPath().filename(), "games_media_10");
@@ -176,6 +181,76 @@ TEST_F(MediaCache, KeepsWhatWasGoodUntilTheNewOneIsWhole) {
     shown = nullptr;
     EXPECT_TRUE(RunUntil([] { return !fs::exists(SubscriptionAssets::GamesPath() / "games_media_9"); }));
     EXPECT_THAT(Kept(), Contains("games/games_media_10/config.json"));
+}
+
+TEST_F(MediaCache, FetchesARefusedArchiveOnceADay) {
+    const auto requests = [&] { return publisher.Received("/catalogue/games").size(); };
+    publisher.Plan("/catalogue/games", "wrong",
+                   {{"status", "200"}, {"body", Archive("readme.txt", "Hello")}});
+    for (int start = 0; start < 3; ++start) Load(1);
+    EXPECT_EQ(requests(), 1);
+    PassADay();
+    publisher.Plan("/catalogue/games", "half");
+    for (int start = 0; start < 3; ++start) Load(1);
+    EXPECT_EQ(requests(), 4) << "a connection that breaks off says nothing about the archive";
+    publisher.Plan("/catalogue/games", "well");
+    Load(1);
+    EXPECT_TRUE(SubscriptionAssets::GamesTab);
+}
+
+TEST_F(MediaCache, FetchesAgainWhatCannotBeShown) {
+    SubscriptionData document = Document(1);
+    document.screenshot_files = {"7_1"};
+    auto& banners = document.vezarure_main_page.landscape;
+    banners.top_banner.mobile = {
+        .default_asset = publisher.Address() + "/catalogue/films/who-is-in-there_1.mp4",
+        .default_type = "video"};
+    banners.mid_banner.mobile = {.default_asset = publisher.Address() + "/catalogue/banners/mid_wide_1.png",
+                                 .default_type = "image"};
+    const auto visit = [&] {
+        SubscriptionAssets::Init(document);
+        ASSERT_TRUE(RunUntil([] {
+            return SubscriptionAssets::GamesTab && !Banners::IsAnyLoading(*SubscriptionAssets::VezaRureTab) &&
+                   !SubscriptionAssets::IsMediaFileDownloadInProgress("games_media_1.zip");
+        }));
+        if (engine::Texture* picture = Banners::Image(SubscriptionAssets::VezaRureTab->MidBanner(), true))
+            picture->Destroy();
+        const auto catalogue = SubscriptionAssets::GamesTab;
+        GamesTabGame* game = catalogue->GetGameByID(7);
+        Await(catalogue->LoadGameDetailsViewAssets(*game));
+        ASSERT_TRUE(RunUntil([&] { return !game->ScreenshotZipLoading(); }));
+        for (const fs::path& path : catalogue->ScreenshotAssets().GetScreenshotAssetPaths(*game))
+            if (engine::Texture* picture = SubscriptionAssetLoader::LoadTexture(path)) picture->Destroy();
+        catalogue->UnloadGameDetailsViewAssets(*game);
+        ASSERT_TRUE(RunUntil([&] {
+            return !game->ScreenshotZipLoading() &&
+                   !SubscriptionAssets::IsMediaFileDownloadInProgress("games_media_1.zip");
+        }));
+    };
+    visit();
+    const auto whole = ContentsOf(SubscriptionAssets::SubscriptionFilesPath());
+    ASSERT_GT(whole.size(), 15);
+
+    std::vector<fs::path> damaged;
+    for (const fs::path& path : engine::Files::List(SubscriptionAssets::SubscriptionFilesPath()))
+        if (path.extension() == ".png" || path.extension() == ".mp4") damaged.push_back(path);
+    // The second kind begins well.
+    for (const bool isEmptied : {true, false}) {
+        PassADay();
+        for (const fs::path& path : damaged) fs::resize_file(path, isEmptied ? 0 : 100);
+        SubscriptionAssetLoader::OnUnreadable(SubscriptionAssets::VezarurePath() / "who-is-in-there_1.mp4");
+        visit();
+        visit();
+        PassADay();
+        EXPECT_EQ(ContentsOf(SubscriptionAssets::SubscriptionFilesPath()), whole) << isEmptied;
+    }
+
+    // What comes as it is stays as it is.
+    const std::size_t before = publisher.Received("/catalogue/games").size();
+    publisher.Plan("/catalogue/games", "half");
+    for (const fs::path& path : damaged) fs::resize_file(path, 0);
+    for (int i = 0; i < 3; ++i) visit();
+    EXPECT_EQ(publisher.Received("/catalogue/games").size(), before + 1);
 }
 
 TEST_F(MediaCache, OpensTheNewestGoodCatalogueOnThisDevice) {
@@ -241,6 +316,37 @@ TEST_F(MediaCache, KeepsABannerUntilItsNextVersionIsWhole) {
     EXPECT_EQ(shown(), "mid_wide_2.png");
     const auto files = engine::Files::List(SubscriptionAssets::VezarurePath());
     EXPECT_THAT(files, ElementsAre(SubscriptionAssets::VezarurePath() / "mid_wide_2.png"));
+}
+
+TEST_F(MediaCache, BringsBannersForTheScreenAlsoBeforeThereIsAPanel) {
+    SubscriptionData document = Document(1);
+    const auto show = [&](VezaRureTabOrientation& orientation, const char* name) {
+        orientation.top_banner.mobile = {.default_asset = publisher.Address() + "/catalogue/banners/" + name,
+                                         .default_type = "image"};
+    };
+    show(document.vezarure_main_page.landscape, "mid_wide_1.png");
+    show(document.vezarure_main_page.portrait, "mid_tall_1.png");
+    publisher.Plan("/catalogue/banners/mid_tall", "late", {{"seconds", "1"}});
+    engine::Window::Resize({1080, 2340});
+    SubscriptionAssets::Start();
+    SubscriptionAssets::Init(document);
+    // The screen is turned while half of the banner is here.
+    const fs::path half = SubscriptionAssets::VezarurePath() / "mid_tall_1.png.part0";
+    engine::Files::Write(half, "half");
+    engine::Window::Resize({2340, 1080});
+    ScreenShape::UpdateOrientationPlacement();
+    SubscriptionAssets::LoadVezarureTabAssets();
+    EXPECT_TRUE(fs::exists(half));
+    const std::string& tall = document.vezarure_main_page.portrait.top_banner.mobile.default_asset;
+    EXPECT_TRUE(SubscriptionAssetLoader::IsLoading(tall));
+    ASSERT_TRUE(RunUntil([&] {
+        return !SubscriptionAssetLoader::IsLoading(tall) &&
+               !Banners::IsAnyLoading(*SubscriptionAssets::VezaRureTab);
+    }));
+    RunFrames(2);
+    EXPECT_THAT(log, Not(testing::HasSubstr("was not stored")));
+    EXPECT_THAT(engine::Files::List(SubscriptionAssets::VezarurePath()),
+                ElementsAre(SubscriptionAssets::VezarurePath() / "mid_wide_1.png"));
 }
 
 TEST_F(MediaCache, FetchesAGamesScreenshotsWhenSomebodyLooksAtIt) {

@@ -2,6 +2,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Zip.h"
 #include "quillory/club/AccountStage.h"
+#include "quillory/club/catalogue/media/MediaTroubles.h"
 #include "quillory/club/catalogue/SubscriptionAssets.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
 
@@ -33,11 +34,21 @@ protected:
         ASSERT_TRUE(RunUntil([&] { return !SubscriptionAssets::IsMediaFileDownloadInProgress(name); }));
     }
 
+    /// What was tried in vain may be tried again.
+    static void PassADay() {
+        for (const auto& trouble : engine::Files::List(MediaTroubles::Folder()))
+            std::filesystem::last_write_time(
+                trouble, std::filesystem::file_time_type::clock::now() - std::chrono::hours(25));
+        MediaTroubles::ForgetOld();
+    }
+
     /// Names below the folder that the club keeps its media in.
     static std::vector<std::string> Kept() {
         std::vector<std::string> names;
         const auto folder = SubscriptionAssets::SubscriptionFilesPath();
-        for (const auto& path : engine::Files::List(folder)) names.push_back(path.lexically_relative(folder));
+        for (const auto& path : engine::Files::List(folder))
+            if (path.parent_path() != MediaTroubles::Folder())
+                names.push_back(path.lexically_relative(folder));
         return names;
     }
     static std::string Archive(const std::string& name, const std::string& contents) {
