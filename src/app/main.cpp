@@ -7,6 +7,7 @@
 #include "engine/drawing/Screen.h"
 #include "engine/files/Files.h"
 #include "engine/objects/Frame.h"
+#include "engine/objects/Scenes.h"
 #include "engine/settings/Settings.h"
 #include "engine/time/Pace.h"
 #include "engine/time/Random.h"
@@ -41,6 +42,7 @@ int Play(const app::CommandLine& options) {
     const bool isWell = !player || player->Finish();
     Frame::ShutDown();
     Window::Close();
+    if (!Scenes::Failure().empty()) throw std::runtime_error(Scenes::Failure());
     return isWell ? EXIT_SUCCESS : EXIT_FAILURE;
 }
 

@@ -190,17 +190,16 @@ void FieldReader::ReadGradient(Gradient& gradient, const Json& json) {
 }
 
 std::optional<Json> ReadAuthoredFile(const std::string& path, AuthoringErrors& errors) {
-    const auto text = ReadPackagedText(path);
-    if (!text) {
-        errors.push_back("assets/" + path + ": there is no such file");
-        return {};
-    }
     try {
-        return Json::Parse(*text, {.allowComments = true, .refuseRepeatedKeys = true});
+        const auto text = ReadPackagedText(path);
+        if (text) return Json::Parse(*text, {.allowComments = true, .refuseRepeatedKeys = true});
+        errors.push_back("assets/" + path + ": there is no such file");
     } catch (const JsonError& error) {
         errors.push_back("assets/" + path + ":" + std::to_string(error.line) + ": " + error.reason);
-        return {};
+    } catch (const std::filesystem::filesystem_error& error) {
+        errors.push_back("assets/" + path + ": " + error.code().message());
     }
+    return {};
 }
 
 void LogFaults(const AuthoringErrors& errors) {

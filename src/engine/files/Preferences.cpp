@@ -72,7 +72,9 @@ private:
     /// What can still be read by a person is not written over.
     void KeepBroken(const std::string& reason) {
         fs::path kept = path;
-        for (int number = 1; fs::exists(kept); ++number)
+        std::error_code unknown;
+        // What lies there may be a link to itself, and following that would fail for ever.
+        for (int number = 1; fs::exists(fs::symlink_status(kept, unknown)); ++number)
             kept = fs::path(path) += ".broken" + std::to_string(number);
         std::error_code failed;
         fs::rename(path, kept, failed);

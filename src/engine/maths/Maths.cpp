@@ -81,7 +81,8 @@ bool AreSame(vec3 a, vec3 b) {
 }
 
 int RoundToEven(float value) {
-    return static_cast<int>(std::nearbyint(value));
+    constexpr float Least = -0x1p31f, Most = 0x1.fffffep30f;  // that an int can be
+    return static_cast<int>(std::clamp(std::nearbyint(value), Least, Most));
 }
 
 float ShortTurn(float from, float to) {

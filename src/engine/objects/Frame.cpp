@@ -18,12 +18,23 @@ namespace {
 std::vector<std::function<void()>> modalScreens;
 bool isQuitting = false;
 
+// The game stands still for either of them, and hears of the first beginning and of the last end.
+bool isCovered = false;
+bool isInBackground = false;
+
+void PauseFor(bool& reason, bool begins) {
+    const bool wasPaused = isCovered || isInBackground;
+    reason = begins;
+    const bool isPaused = isCovered || isInBackground;
+    if (isPaused != wasPaused) Lifecycle::Pause(isPaused);
+}
+
 /// One after the other. What a screen asks for follows in the next frame, which the game has in between.
 void RunModalScreens() {
     for (const auto& screen : std::exchange(modalScreens, {})) {
-        Lifecycle::Pause(true);
+        PauseFor(isCovered, true);
         Guarded("a native screen", screen);
-        Lifecycle::Pause(false);
+        PauseFor(isCovered, false);
     }
 }
 
@@ -41,7 +52,7 @@ void Frame::ShowModal(std::function<void()> screen) {
 }
 
 void Frame::Pause(bool paused) {
-    Lifecycle::Pause(paused);
+    PauseFor(isInBackground, paused);
 }
 
 void Frame::Focus(bool focused) {
@@ -53,7 +64,7 @@ void Frame::RequestQuit() {
 }
 
 bool Frame::IsQuitting() {
-    return isQuitting;
+    return isQuitting || !Scenes::Failure().empty();
 }
 
 void Frame::ShutDown() {

@@ -13,6 +13,8 @@ public:
     /// Meanwhile frames stand still, while threads, requests and real time go on.
     static void ShowModal(std::function<void()> screen);
 
+    /// The whole app goes to the background or comes back. Components hear one `OnPause` for all that pauses
+    /// them at the same time.
     static void Pause(bool paused);
     static void Focus(bool focused);
 

@@ -22,6 +22,8 @@ std::vector<Coming> coming;
 
 constexpr float LoadedProgress = 0.9f;
 
+std::string failure;
+
 }
 
 Scene& Scenes::Persistent() {
@@ -55,6 +57,10 @@ std::shared_ptr<SceneLoad> Scenes::Load(const std::string& name, bool allowActiv
     return load;
 }
 
+const std::string& Scenes::Failure() {
+    return failure;
+}
+
 /// Builds the coming scene piece by piece, so that frames go on, and lets it take over when it is complete.
 void Scenes::TakeOver() {
     if (coming.empty()) return;
@@ -66,6 +72,7 @@ void Scenes::TakeOver() {
         return;
     }
     load->progress = LoadedProgress;
+    if (failure.empty()) failure = file.Failure();
     if (!load->isAllowed) return;
 
     const auto finished = std::move(coming.front().file);

@@ -48,6 +48,9 @@ class Scenes {
 public:
     /// Loads `assets/scenes/<name>.json` in the background; frames go on.
     static std::shared_ptr<SceneLoad> Load(const std::string& name, bool allowActivation = true);
+    /// A scene that cannot be read ends the game, for nobody could do anything in it. This is why, with the
+    /// file's name; empty while all is well.
+    static const std::string& Failure();
     /// Empty before the first scene.
     static std::string_view ActiveName();
     static Scene* Active();

@@ -10,7 +10,6 @@
 #include "quillory/base/analytics/QuilPulse.h"
 #include "quillory/base/devtools/DebugConsole.h"
 #include "quillory/base/saved_data/SavedData.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
 
 namespace Tessary::Analytics {
 
@@ -49,14 +48,17 @@ void AnalyticsWrapper::TrackEvent(std::string_view eventName, std::string_view c
         engine::Log::Info(engine::FillIn("TRACKED EVENT: {0} | {1} | {2} | {3} | {4}",
                                          {eventName, category, action, label, number}));
     }
-    QuilPulse::TrackEvent(std::string(eventName), std::string(category), std::string(action),
-                          std::string(label), value);
+    QuilPulse::TrackEvent({.eventName = std::string(eventName),
+                           .category = std::string(category),
+                           .action = std::string(action),
+                           .label = std::string(label),
+                           .value = value});
 }
 
 bool AnalyticsWrapper::TrackEventOnce(std::string_view eventName, std::string_view category,
                                       std::string_view action, const OnceDetails& details) {
     const std::string key = OnceKey(category, action, details.customKey);
-    if (Shared::SavedDataHelper::GetInt(key, 0) != 0) return false;
+    if (SavedData::GetInt(key, 0) != 0) return false;
     TrackEvent(eventName, category, action, details.label, details.value);
     SavedData::SetInt(key, 1);
     return true;

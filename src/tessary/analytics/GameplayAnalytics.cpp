@@ -3,13 +3,11 @@
 #include "engine/text/Numbers.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/analytics/AnalyticsWrapper.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
 #include "tessary/shared/progress/SessionData.h"
 
 namespace Tessary::Analytics {
 
 using Quillory::SavedData;
-using Shared::SavedDataHelper;
 using Shared::SessionData;
 using Shared::SessionDataKeys;
 
@@ -20,7 +18,7 @@ constexpr std::string_view COMBO_COINS_SAVE_DATA_KEY = "ComboCoinsCollected";
 
 /// Counts up what is saved under a key.
 int Add(const std::string& key, int count) {
-    const int total = SavedDataHelper::GetInt(key, 0) + count;
+    const int total = SavedData::GetInt(key, 0) + count;
     SavedData::SetInt(key, total);
     return total;
 }
@@ -47,7 +45,7 @@ void GameplayAnalytics::TrackLevelStarted(int level) {
     const std::string number = std::to_string(level);
     AnalyticsWrapper::TrackGameplayTimeGroupEventOnce(EVENT_NAME_GAMEPLAY, "Level started", number);
 
-    const int refreshes = SavedDataHelper::GetInt(REFRESH_COUNT_SAVE_DATA_KEY, 0);
+    const int refreshes = SavedData::GetInt(REFRESH_COUNT_SAVE_DATA_KEY, 0);
     SessionData::SetEntry(SessionDataKeys::REFRESH_COUNT_AT_LEVEL_START, refreshes);
     Track("Level started (Refresh count)", number, refreshes);
 

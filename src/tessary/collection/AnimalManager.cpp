@@ -61,6 +61,9 @@ void AnimalManager::Initialize(bool isFirstLaunch) {
         UnlockInitialAnimals();
     } else {
         LoadUnlockedAnimalKeys();
+        // Should the list be damaged, nobody moves out: each one's own record says it, too.
+        for (const Asset<AnimalData>& animal : GetAllAnimalsData())
+            if (animal->IsUnlocked && unlockedAnimalKeys.Add(animal->FullKey())) SaveUnlockedAnimalKeys();
     }
     UnlockIAPAnimals();
 }

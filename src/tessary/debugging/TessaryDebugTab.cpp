@@ -5,17 +5,16 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Button.h"
 #include "quillory/base/saved_data/Saved.h"
+#include "quillory/base/saved_data/SavedData.h"
 #include "tessary/analytics/CoreGameABTest.h"
 #include "tessary/debugging/widgets/HexDebugButton.h"
 #include "tessary/debugging/widgets/HexDebugSlider.h"
 #include "tessary/debugging/widgets/HexDebugToggle.h"
 #include "tessary/shared/progress/HexGameData.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
 
 using engine::Color;
 using Tessary::Analytics::CoreGameABTest;
 using Tessary::Shared::HexGameData;
-using Tessary::Shared::SavedDataHelper;
 
 namespace Tessary::Debugging {
 
@@ -134,7 +133,7 @@ void TessaryDebugTab::InitVariants() {
 }
 
 void TessaryDebugTab::RefreshABTest() {
-    const int variant = SavedDataHelper::GetInt(CoreGameABTest::AB_TEST_SAVEDATA_KEY, 0);
+    const int variant = Quillory::SavedData::GetInt(CoreGameABTest::AB_TEST_SAVEDATA_KEY, 0);
     variantIDText->SetText(std::to_string(variant));
     variantNameText->SetText(VariantName(variant));
 }

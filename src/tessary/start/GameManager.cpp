@@ -6,7 +6,6 @@
 #include "tessary/collection/rewards/RewardManager.h"
 #include "tessary/rooms/RoomUnlockController.h"
 #include "tessary/shared/coins/CoinsController.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
 #include "tessary/start/SaveDataVersionManager.h"
 
 using Quillory::SavedData;
@@ -35,7 +34,7 @@ void GameManager::OnWake() {
     Object().SetPersistent();
     // Whoever has an unreadable mark has played before.
     FirstLaunch = !SavedData::HasKey(FIRST_LAUNCH_FLAG_SAVEDATA_KEY) ||
-                  SavedDataHelper::GetInt(FIRST_LAUNCH_FLAG_SAVEDATA_KEY, 1) == 0;
+                  SavedData::GetInt(FIRST_LAUNCH_FLAG_SAVEDATA_KEY, 1) == 0;
     if (FirstLaunch) SavedData::SetInt(FIRST_LAUNCH_FLAG_SAVEDATA_KEY, 1);
 }
 

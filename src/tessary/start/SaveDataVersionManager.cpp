@@ -9,7 +9,6 @@
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/collection/rewards/RewardManager.h"
 #include "tessary/shared/progress/HexGameData.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
 #include "tessary/shared/progress/SavedList.h"
 #include "tessary/shared/progress/SessionData.h"
 
@@ -56,7 +55,7 @@ void PatchToVersion1() {
 }
 
 void PatchToVersion2() {
-    if (SavedDataHelper::GetInt(SaveDataVersionManager::SAVE_DATA_VERSION_KEY, NoVersion) != 0) StartAnew();
+    if (SavedData::GetInt(SaveDataVersionManager::SAVE_DATA_VERSION_KEY, NoVersion) != 0) StartAnew();
 }
 
 void PatchToVersion3() {}
@@ -67,7 +66,7 @@ void PatchToVersion4() {
                                               "Tinklets/dragon"};
     constexpr int CoinsForPiece = 3;
 
-    std::int64_t coins = SavedDataHelper::GetInt(Coins, 0);
+    std::int64_t coins = SavedData::GetInt(Coins, 0);
     for (const std::string_view animal : Withdrawn) {
         const std::string record = SavedData::GetString(std::string(AnimalRecord) + std::string(animal), "");
         if (!record.empty()) coins += std::int64_t{CoinsForPiece} * PiecesIn(record, animal);
@@ -111,7 +110,7 @@ static_assert(std::size(Patches) == SaveDataVersionManager::CURRENT_VERSION);
 }
 
 void SaveDataVersionManager::CheckVersion() {
-    const int version = SavedDataHelper::GetInt(SAVE_DATA_VERSION_KEY, NoVersion);
+    const int version = SavedData::GetInt(SAVE_DATA_VERSION_KEY, NoVersion);
     if (version == CURRENT_VERSION) return;
     if (version < 0) {
         Log::Info("Save data version not found. Creating new save data...");
@@ -124,7 +123,8 @@ void SaveDataVersionManager::CheckVersion() {
 }
 
 void SaveDataVersionManager::PatchToCurrentVersion(int dataVersion) {
-    for (int version = std::clamp(dataVersion, 0, CURRENT_VERSION) + 1; version <= CURRENT_VERSION; ++version) {
+    for (int version = std::clamp(dataVersion, 0, CURRENT_VERSION) + 1; version <= CURRENT_VERSION;
+         ++version) {
         Patches[version - 1]();
         Log::Info("Save data patched to version " + std::to_string(version));
     }

@@ -59,6 +59,24 @@ void KeepABrokenFileAside() {
     EXPECT_EQ(Files::Read(DataFolder::Get() / "preferences.json.broken1"), R"({"player":"12)");
 }
 
+void PutWhatIsNoFileAside() {
+    const auto file = DataFolder::Get() / "preferences.json";
+    std::filesystem::create_directories(DataFolder::Get());
+    std::filesystem::create_symlink(file, file);
+    std::filesystem::create_directory(DataFolder::Get() / "preferences.json.broken1");
+    Preferences::Set("player", "new");
+    Preferences::Flush();
+    EXPECT_EQ(Files::Read(file), "{\n \"player\": \"new\"\n}");
+}
+
+void PutAFolderAside() {
+    const auto file = DataFolder::Get() / "preferences.json";
+    std::filesystem::create_directories(file / "inner");
+    Preferences::Set("player", "new");
+    Preferences::Flush();
+    EXPECT_EQ(Files::Read(file), "{\n \"player\": \"new\"\n}");
+}
+
 }
 
 TEST(Preferences, AreKeptBesideThePersistentFolder) {
@@ -66,7 +84,7 @@ TEST(Preferences, AreKeptBesideThePersistentFolder) {
 }
 
 TEST(Preferences, ABrokenFileIsKeptAsideAndTheGameGoesOn) {
-    InANewGame(&KeepABrokenFileAside);
+    for (const auto test : {&KeepABrokenFileAside, &PutWhatIsNoFileAside, &PutAFolderAside}) InANewGame(test);
 }
 
 TEST(Preferences, AreWrittenInTheBackgroundAsTheyWereThen) {

@@ -36,6 +36,30 @@ TEST_F(FrameTest, ANativeScreenBeginsAtTheEndOfTheFrameAndStopsTheGameButNotTheC
     EXPECT_LT(Time::Now() - gameStart, 0.5) << "the game goes on where it was";
 }
 
+TEST_F(FrameTest, HearsOfOnePauseWhateverPausesTheGame) {
+    root.Add<Player>();
+    const auto isLeft = [](bool left) {
+        calls += left ? "left " : "back ";
+        Frame::Pause(left);
+    };
+    const auto cover = [](std::function<void()> meanwhile) {
+        Frame::ShowModal([meanwhile] {
+            calls += "screen ";
+            meanwhile();
+            calls += "closes ";
+        });
+        RunFrames(1);
+        return std::exchange(calls, "");
+    };
+    calls.clear();
+    EXPECT_EQ(cover([&] { isLeft(true), isLeft(false); }), "update pause screen left back closes resume ");
+    EXPECT_EQ(cover([&] { isLeft(true); }), "update pause screen left closes ");
+    isLeft(false);
+    EXPECT_EQ(std::exchange(calls, ""), "back resume ");
+    isLeft(true), isLeft(true), isLeft(false);
+    EXPECT_EQ(calls, "left pause left back resume ");
+}
+
 TEST_F(FrameTest, TheEndWaitsForWorkOnOtherThreads) {
     calls.clear();
     root.Add<Player>();

@@ -114,6 +114,8 @@ TEST_F(ScenesTest, LoadingCompletesWhateverItsListenersDo) {
     Finish(load);
     EXPECT_TRUE(isDone);
     Scenes::SceneChanged.Remove(thrower);
+    EXPECT_TRUE(Frame::IsQuitting()) << "nobody could play there";
+    EXPECT_EQ(Scenes::Failure(), "assets/scenes/no such scene.json: there is no such file");
 }
 
 TEST_F(ScenesTest, APersistentObjectThatWasHungIntoASceneCanBecomePersistentAgain) {

@@ -2,6 +2,7 @@
 
 #include "engine/log/Log.h"
 #include "engine/sound/AudioListener.h"
+#include "quillory/ads/AdHand.h"
 #include "quillory/ads/AdStage.h"
 #include "quillory/base/analytics/QuilPulseListener.h"
 
@@ -190,9 +191,9 @@ TEST_F(AdServicesTest, SaysWhereAnAdMayShow) {
     };
     Start();
     EXPECT_THAT(where(), ElementsAre("between_scenes", "forced", "map_panel", "watch_ad_button"));
-    AdServices::forced_location_branch_end_timeout = 0;
+    AdHand::own.forced_location_branch_end_timeout = 0;
     EXPECT_THAT(where(), ElementsAre("between_scenes", "map_panel", "watch_ad_button"));
-    AdServices::forced_ads_timeout = 0;
+    AdHand::own.forced_ads_timeout = 0;
     EXPECT_THAT(where(), ElementsAre("map_panel", "watch_ad_button"));
     AppConfig::settings->rewarded_ads_enabled = false;
     EXPECT_THAT(where(), ElementsAre("map_panel"));

@@ -5,7 +5,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/Stage.h"
-#include "quillory/base/ads/AdServices.h"
+#include "quillory/ads/AdHand.h"
 #include "quillory/base/saved_data/SavedData.h"
 
 using namespace Quillory;
@@ -35,7 +35,7 @@ protected:
 
 TEST_F(AdsPerMinute, ReportsWhatWasWatchedUpToEachMark) {
     Return(61, "1|30|3|5|0");
-    AdServices::rewarded_videos_shown = 1;
+    AdHand::own.rewarded_videos_shown = 1;
     for (int i = 0; i < 3; ++i) AdsPerMinuteTracker::Update();
     EXPECT_EQ(Sent(),
               "ads_in_60_mins\",\"{\\\"rewardedWatched\\\":6,\\\"interstitialWatched\\\":3,"
@@ -55,8 +55,8 @@ TEST_F(AdsPerMinute, BeginsWithTheFirstRun) {
     EXPECT_FALSE(AdsPerMinuteTracker::IsEnabled()) << "there is no saved data yet";
     SavedData::Init(false);
     AdsPerMinuteTracker::Update();
-    AdServices::interstitials_shown = 2;
-    AdServices::interstitial_videos_shown = 1;
+    AdHand::own.interstitials_shown = 2;
+    AdHand::own.interstitial_videos_shown = 1;
     AdsPerMinuteTracker::OnApplicationQuit();
     AdsPerMinuteTracker::OnApplicationQuit();
     EXPECT_EQ(Saved(), "1|0|3|0|0");

@@ -20,13 +20,12 @@ class Tracker : public IOnTrackAdImpressionEvent, public IOnTrackAdDayImpression
 public:
     explicit Tracker(AnalyticsHelper::Trackers flag) : flag(flag) {}
     AnalyticsHelper::Trackers GetTracker() const override { return flag; }
-    void TrackAdImpressionEvent(const std::string& network, const std::string& type, const std::string& count,
-                                const std::string& keyword, const ImpressionData* data) override {
-        heard.push_back(std::to_string(flag) + " " + network + " " + type + " " + count + " " + keyword);
-        if (data) throw std::runtime_error("no connection");
+    void TrackAdImpressionEvent(const AdImpression& ad) override {
+        heard.push_back(std::to_string(flag) + " " + ad.ad_network_title + " " + ad.ad_type + " " +
+                        ad.ad_impression_count + " " + ad.keyword);
+        if (ad.impression_data) throw std::runtime_error("no connection");
     }
-    void TrackAdDayImpressionEvents(int days, const std::string&, const std::string&,
-                                    const std::string&) override {
+    void TrackAdDayImpressionEvents(int days, const AdImpression&) override {
         heard.push_back(std::to_string(flag) + " day " + std::to_string(days));
     }
 

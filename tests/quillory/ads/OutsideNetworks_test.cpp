@@ -1,6 +1,7 @@
 #include "engine/files/Files.h"
 #include "engine/native/Native.h"
 #include "HouseAdStage.h"
+#include "quillory/ads/AdHand.h"
 #include "quillory/ads/ironsource/IronSourceWrapper.h"
 #include "quillory/ads/kidoz/KidozWrapper.h"
 #include "quillory/ads/super_awesome/SuperAwesomeWrapper.h"
@@ -74,9 +75,9 @@ TEST_F(OutsideNetworks, EachPaysOnlyWhoHasWatchedToTheEnd) {
         told.clear();
         AppConfig::ad_networks.clear();
         AppConfig::ads.clear();
-        AdServices::ad_services.clear();
-        AdServices::ad_locations.clear();
-        AdServices::unique_ads.clear();
+        AdHand::own.ad_services.clear();
+        AdHand::own.ad_locations.clear();
+        AdHand::own.unique_ads.clear();
         add();
         Begin(id);
         Run(2);
@@ -154,23 +155,7 @@ TEST_F(OutsideNetworks, AnAdWithoutPlacementsFailsAndWaits) {
 TEST_F(OutsideNetworks, ALoadIsReportedForTheAdThatHasThatPlacement) {
     /// Notes the types of ads that were loaded.
     struct Analytics : IQuilPulseBaseListener {
-        void TrackConfigLoaded(const std::string&, int) override {}
-        void TrackFPS(int, int, int) override {}
-        void TrackLocationFPS(const std::string&, int) override {}
-        void TrackCustomEvent(const std::string&, const std::string&, const std::string&, const std::string&,
-                              std::optional<double>, const Callback<int>&) override {}
-        void TrackPageView(const std::string&, std::optional<int>) override {}
-        void TrackAdLoaded(int, bool, const std::optional<std::string>&, int, const std::string&,
-                           const std::string& type) override {
-            loaded.push_back(type);
-        }
-        void TrackVezarureConfigLoaded(const std::string&, int) override {}
-        void TrackInstall(const InstallTrackerData&) override {}
-        void TrackAdFinished(const std::string&, const std::optional<std::string>&, const std::string&,
-                             const std::string&) override {}
-        void TrackAdClick(const std::string&, const std::optional<std::string>&, const std::string&,
-                          const std::string&) override {}
-        void TrackAdMisconfiguration(const std::string&, std::span<const AppConfigAd>) override {}
+        void TrackAdLoaded(const AdLoad& load) override { loaded.push_back(load.adFormat); }
         explicit Analytics(std::vector<std::string>& loaded) : loaded(loaded) {}
         std::vector<std::string>& loaded;
     };

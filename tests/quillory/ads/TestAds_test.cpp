@@ -142,20 +142,29 @@ TEST_F(TestAds, TakeThePlaceOfEveryNetworkForDevelopers) {
     AppConfig::ad_networks.clear();
     AppConfig::ads.clear();
     FakeNetwork& network = AddNetwork(17);
-    network.hasAds = false;
     AddAd(reward, 17, "video");
     AddAd(AdLocation::KEYWORD_TIMED_GIFT, 4, "video");
     AddAd(betweenScenes, 17, "interstitial");
     Start();
-    EXPECT_FALSE(AdServices::CanShowAd(reward, true));
-    for (int i = 0; i < 2; ++i) AdServices::SetupTestAds();
-    EXPECT_THAT(AdServices::unique_ads, testing::SizeIs(2));
-    Tick(1);
-    for (const auto* place : {&reward, &AdLocation::KEYWORD_TIMED_GIFT}) {
-        ASSERT_TRUE(AdServices::ShowAd(*place, Note())) << place->keyword;
+    for (int round = 0; round < 2; ++round) {
+        EXPECT_TRUE(AdServices::CanShowAd(reward, true));
+        EXPECT_FALSE(AdServices::CanShowAd(AdLocation::KEYWORD_TIMED_GIFT, true));
+        for (int i = 0; i < 2; ++i) AdServices::SetupTestAds();
+        EXPECT_THAT(AdServices::unique_ads, testing::SizeIs(2));
+        EXPECT_FALSE(AdServices::CanShowAd(reward, true)) << "the network's own ad is still there";
         Tick(1);
-        EXPECT_EQ(Text("Place"), place->keyword);
-        Tap("CloseNotCompleted");
+        for (int i = 0; i < 20; ++i) {
+            const auto& place = i % 2 ? reward : AdLocation::KEYWORD_TIMED_GIFT;
+            ASSERT_TRUE(AdServices::ShowAd(place, Note())) << place.keyword;
+            ASSERT_EQ(AdServices::active_service->service_id, AdService::SERVICE_TEST_ADS);
+            Tick(0.2);
+            EXPECT_EQ(Text("Place"), place.keyword);
+            Tap("CloseNotCompleted");
+            Tick(0.6);
+        }
+        AdServices::state = AdServices::STATE_LOADING_CONFIG;
         Tick(1);
     }
+    ASSERT_TRUE(AdServices::ShowAd(reward, Note()));
+    EXPECT_EQ(AdServices::active_service.Get(), &network);
 }

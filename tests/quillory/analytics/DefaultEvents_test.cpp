@@ -6,6 +6,7 @@
 #include "quillory/analytics/events/QuilPulseAdTracker.h"
 #include "quillory/analytics/ServiceStage.h"
 #include "quillory/base/ads/AdLocation.h"
+#include "quillory/base/ads/AnalyticsHelper.h"
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/native_tools/InstallTrackerData.h"
 
@@ -57,6 +58,7 @@ TEST_F(DefaultEventsOfTheService, HaveTheseNamesAndParameters) {
     install.source = "com.bramblekin.farm;1002003;0;5";
     install.target = "com.quillory.app.quilspark";
     install.referrer = "a \"b\"";
+    const ImpressionData data{.ad_source = "S", .currency = "EUR", .value = 0.00000123};
     const AppConfigAd ads[] = {Campaign(5), Campaign(7), {}, {}};
 
     const std::vector<std::pair<std::function<void()>, std::string>> cases{
@@ -73,20 +75,33 @@ TEST_F(DefaultEventsOfTheService, HaveTheseNamesAndParameters) {
          R"("ta":"com.quillory.app.quilspark","r":"a \"b\"","sabv":"5","sv":"1002003"})"},
         {[] { Events::TrackConfigLoaded("cached", 12); }, R"(app_config {"u":"cached","t":"12"})"},
         {[] { Events::TrackVezarureConfigLoaded("u", 13); }, R"(vezarure_config {"u":"u","t":"13"})"},
-        {[] { Events::TrackAdLoaded(5, false, "no \"fill\"", 2, "QuilAds", "video"); },
+        {[] {
+             Events::TrackAdLoaded({"QuilAds", "video", 5, 2, false, "no \"fill\""});
+         },
          R"(ad_load {"t":"5","s":"0","e":"no \"fill\"","a":"2","n":"QuilAds","f":"video"})"},
-        {[] { Events::TrackAdLoaded(5, true, {}, 1, "QuilAds", "video"); },
+        {[] {
+             Events::TrackAdLoaded({"QuilAds", "video", 5, 1, true, {}});
+         },
          R"(ad_load {"t":"5","s":"1","a":"1","n":"QuilAds","f":"video"})"},
-        {[] { Events::TrackAdFinishedEvent("N", "S", "F", "L"); },
+        {[] {
+             Events::TrackAdFinishedEvent({"N", "S", "F", "L"});
+         },
          R"(ad_finished {"n":"N","s":"S","f":"F","l":"L"})"},
-        {[] { Events::TrackAdClickEvent("N", {}, "F", "L"); }, R"(ad_click {"n":"N","f":"F","l":"L"})"},
+        {[] {
+             Events::TrackAdClickEvent({"N", {}, "F", "L"});
+         },
+         R"(ad_click {"n":"N","f":"F","l":"L"})"},
         {[&] { Events::TrackAdMisconfigurationEvent("start_panel", ads); },
          R"(ad_misconfiguration {"l":"start_panel","ta":"4","acd":"5;7;hasNullCampaign;"})"},
         {[] { Events::TrackAdMisconfigurationEvent("start_panel", {}); },
          R"(ad_misconfiguration {"l":"start_panel","ta":"0"})"},
-        {[] { Events::TrackAdImpression("N", "S", "F", 2, "9", "L", 0.00000123, "EUR"); },
+        {[&] {
+             Events::TrackAdImpression({"N", "F", "9", "L", &data}, 2);
+         },
          R"(ad_impression {"n":"N","s":"S","f":"F","i":"2","t":"9","st":"0","tt":"0","l":"L","r":"0.00000123","c":"EUR"})"},
-        {[] { Events::TrackAdImpression("N", "F", 2, "9", "L"); },
+        {[] {
+             Events::TrackAdImpression({"N", "F", "9", "L"}, 2);
+         },
          R"(ad_impression {"n":"N","f":"F","i":"2","t":"9","st":"0","tt":"0","l":"L"})"},
         {[] { Events::TrackVezaRureEvent("1", "2", "3", "4", "5", "6"); },
          R"(qcb {"p":"1","sp":"2","pl":"3","a":"4","c":"5","l":"6"})"},

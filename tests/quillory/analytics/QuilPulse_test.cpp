@@ -128,9 +128,9 @@ TEST_F(QuilPulseService, CutsWhatTheGameReportsAndSaysSo) {
     StartAndInitialize();
     std::vector<int> results;
     const Callback<int> hear{&root, [&](int result) { results.push_back(result); }};
-    QuilPulse::TrackEvent("Gameplay", "c", "", std::string(79, 'x') + "关卡", 1234567.123456, hear);
-    QuilPulse::TrackEvent("Gameplay", "", "", "", {}, hear);
-    QuilPulse::TrackEvent("", "c", "", "", {}, hear);
+    QuilPulse::TrackEvent({"Gameplay", "c", "", std::string(79, 'x') + "关卡", 1234567.123456}, hear);
+    QuilPulse::TrackEvent({.eventName = "Gameplay"}, hear);
+    QuilPulse::TrackEvent({.category = "c"}, hear);
     EXPECT_THAT(results, ElementsAre(1, 0));
     const std::string cut = R"("ep":{"c":"c","l":")" + std::string(79, 'x') + R"(关","v":"1234567.1234"})";
     EXPECT_THAT(Bodies(2), testing::UnorderedElementsAre(HasSubstr(cut), Not(HasSubstr("\"ep\""))));

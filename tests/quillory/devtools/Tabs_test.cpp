@@ -9,7 +9,7 @@
 #include "engine/ui/widgets/Dropdown.h"
 #include "engine/ui/widgets/InputField.h"
 #include "publisher/LocalPublisher.h"
-#include "quillory/base/ads/AdServices.h"
+#include "quillory/ads/AdHand.h"
 #include "quillory/base/config/ABTesting.h"
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/developers/SDKDebug.h"
@@ -140,15 +140,16 @@ TEST_F(ConsoleTabs, AdsAreListedWithTheirLoadsAndNetworksCanBeSwitchedOff) {
     const auto network = std::make_shared<AdService>();
     network->title = "Owl Ads";
     network->state = AdService::STATE_ENABLED;
-    for (const auto& [state, attempts, attempt] :
-         {std::tuple(AdData::STATE_LOADED, -1, 4), {0, 3, 1}, {0, 3, 3}}) {
+    for (const auto& [state, attempts, attempt] : {std::tuple(AdData::STATE_LOADED, -1, 4),
+                                                   {AdData::STATE_EMPTY, 3, 1},
+                                                   {AdData::STATE_EMPTY, 3, 3}}) {
         const auto ad = std::make_shared<AdData>(17, "k", "k", "video", Ref<AdLocation>());
         ad->state = state;
         ad->max_attempts = attempts;
         ad->attempt = attempt;
         ad->preload_timeout = 2.5;
         ad->ad_service = network.get();
-        AdServices::unique_ads.push_back(ad);
+        AdHand::own.unique_ads.push_back(ad);
     }
     Tap("Button-Ads");
     EXPECT_THAT(TextOf("Tab-Ads/State"), HasSubstr("AppConfig"));
@@ -176,9 +177,9 @@ TEST_F(ConsoleTabs, TheTimersOfAdsAreShownAndShortened) {
     EXPECT_EQ(TextOf("Lines/Timeout"), "Forced Ads Timeout: AdServices Not Initialized");
     AppConfig::state = AppConfig::STATE_LOADED;
     AdServices::state = AdServices::STATE_ENABLED;
-    AdServices::forced_ads_timeout = 0.5 + 1 / 60.0;
-    AdServices::forced_location_branch_end_timeout = 0;
-    AdServices::rewarded_videos_shown = 3;
+    AdHand::own.forced_ads_timeout = 0.5 + 1 / 60.0;
+    AdHand::own.forced_location_branch_end_timeout = 0;
+    AdHand::own.rewarded_videos_shown = 3;
     RunFrames(1);
     EXPECT_EQ(TextOf("Lines/Timeout"), "Forced Ads Timeout: .5");
     EXPECT_EQ(TextOf("Lines/BranchEndTimeout"), "Forced Ads Branch End Timeout: Ready To Show");

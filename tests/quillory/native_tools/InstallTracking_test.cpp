@@ -16,18 +16,7 @@ using Text = const std::string&;
 using OptionalText = const std::optional<std::string>&;
 
 struct Analytics : IQuilPulseBaseListener {
-    MOCK_METHOD(void, TrackConfigLoaded, (Text, int), (override));
-    MOCK_METHOD(void, TrackFPS, (int, int, int), (override));
-    MOCK_METHOD(void, TrackLocationFPS, (Text, int), (override));
-    MOCK_METHOD(void, TrackCustomEvent, (Text, Text, Text, Text, std::optional<double>, const Callback<int>&),
-                (override));
-    MOCK_METHOD(void, TrackPageView, (Text, std::optional<int>), (override));
-    MOCK_METHOD(void, TrackAdLoaded, (int, bool, OptionalText, int, Text, Text), (override));
-    MOCK_METHOD(void, TrackVezarureConfigLoaded, (Text, int), (override));
     MOCK_METHOD(void, TrackInstall, (const InstallTrackerData&), (override));
-    MOCK_METHOD(void, TrackAdFinished, (Text, OptionalText, Text, Text), (override));
-    MOCK_METHOD(void, TrackAdClick, (Text, OptionalText, Text, Text), (override));
-    MOCK_METHOD(void, TrackAdMisconfiguration, (Text, std::span<const AppConfigAd>), (override));
 };
 
 /// The plug-in of some other version, whose trackers nobody can read.

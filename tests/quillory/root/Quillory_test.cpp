@@ -6,13 +6,14 @@
 #include "engine/files/Json.h"
 #include "engine/settings/Settings.h"
 #include "engine/Stage.h"
-#include "quillory/base/ads/AdServices.h"
+#include "quillory/ads/AdHand.h"
 #include "quillory/base/ads/AdsPerMinuteTracker.h"
 #include "quillory/base/saved_data/SavedData.h"
 
 using engine::Files;
 using engine::SceneObject;
 using Root = Quillory::Quillory;
+using Quillory::AdHand;
 using Quillory::AdService;
 using Quillory::AdServices;
 using Quillory::AdsPerMinuteTracker;
@@ -55,7 +56,7 @@ TEST_F(BaseRoot, TheOverlayIsThereWhileAnAdShows) {
     root.Add<Root>();
     const auto network = std::make_shared<Network>();
     network->state = AdService::STATE_SHOWING_AD;
-    AdServices::active_service = network.get();
+    AdHand::own.active_service = network.get();
     AdServices::state = AdServices::STATE_SHOWING_AD;
     RunFrames(2);
     EXPECT_TRUE(overlay.IsActive());
@@ -67,7 +68,7 @@ TEST_F(BaseRoot, TheOverlayIsThereWhileAnAdShows) {
 TEST_F(BaseRoot, PassesAPauseToTheAdNetworksAndKeepsTheCountOfAds) {
     root.Add<Root>();
     const auto network = std::make_shared<Network>();
-    AdServices::ad_services.push_back(network);
+    AdHand::own.ad_services.push_back(network);
     engine::Frame::Pause(true);
     EXPECT_TRUE(network->isPaused);
     EXPECT_TRUE(SavedData::HasKey(AdsPerMinuteTracker::ADS_OVER_TIME_SAVEDATA_KEY));

@@ -140,7 +140,7 @@ TEST_F(SavedDataStore, KeepsNumbersInTheCultureOfTheDevice) {
     EXPECT_EQ(SavedData::GetDouble("volume", 0), 1.5);
 
     SavedData::SetString("level", "many");
-    EXPECT_THROW(SavedData::GetInt("level", 0), std::invalid_argument);
+    EXPECT_EQ(SavedData::GetInt("level", 7), 7);
     EXPECT_EQ(SavedData::GetDouble("level", 7), 7);
 }
 

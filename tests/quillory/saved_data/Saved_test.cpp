@@ -77,8 +77,10 @@ TEST_F(SavedTest, ShowsWhatOthersWriteResetAndForget) {
 
 TEST_F(SavedTest, WhatMakesNoSenseCountsAsMissing) {
     SavedData::SetString("level", "high");
+    SavedData::SetString("pet", "7");
     SavedData::SetString("basket", "{\"owner\":");
     EXPECT_EQ((Saved<int>{"level", 3}), 3);
+    EXPECT_EQ((Saved<Pet>{"pet", Pet::Cat}), Pet::Cat);
     EXPECT_EQ((Saved<Basket>{"basket", {"nobody", {}}})->owner, "nobody");
 }
 

@@ -47,26 +47,11 @@ class Recorder : public Quillory::IQuilPulseBaseListener {
 public:
     explicit Recorder(std::vector<std::string>& events) : events(events) {}
 
-    void TrackCustomEvent(const std::string& eventName, const std::string& category,
-                          const std::string& action, const std::string& label, std::optional<double> value,
-                          const engine::Callback<int>&) override {
-        EXPECT_EQ(eventName, "Gameplay");
-        events.push_back(category + " | " + action + " | " + label + " | " +
-                         (value ? engine::NumberText(*value) : ""));
+    void TrackCustomEvent(const Quillory::CustomEvent& event, const engine::Callback<int>&) override {
+        EXPECT_EQ(event.eventName, "Gameplay");
+        events.push_back(event.category + " | " + event.action + " | " + event.label + " | " +
+                         (event.value ? engine::NumberText(*event.value) : ""));
     }
-    void TrackConfigLoaded(const std::string&, int) override {}
-    void TrackFPS(int, int, int) override {}
-    void TrackLocationFPS(const std::string&, int) override {}
-    void TrackPageView(const std::string&, std::optional<int>) override {}
-    void TrackAdLoaded(int, bool, const std::optional<std::string>&, int, const std::string&,
-                       const std::string&) override {}
-    void TrackVezarureConfigLoaded(const std::string&, int) override {}
-    void TrackInstall(const Quillory::InstallTrackerData&) override {}
-    void TrackAdFinished(const std::string&, const std::optional<std::string>&, const std::string&,
-                         const std::string&) override {}
-    void TrackAdClick(const std::string&, const std::optional<std::string>&, const std::string&,
-                      const std::string&) override {}
-    void TrackAdMisconfiguration(const std::string&, std::span<const Quillory::AppConfigAd>) override {}
 
 private:
     std::vector<std::string>& events;

@@ -84,6 +84,10 @@ bool SceneFile::BuildSome(bool isInHaste) {
     return state->isComplete;
 }
 
+std::string SceneFile::Failure() const {
+    return state->isComplete && !state->Children() ? state->errors.front() : "";
+}
+
 float SceneFile::Progress() const {
     const auto* children = state->isParsed ? state->Children() : nullptr;
     if (!children || children->empty()) return 0;

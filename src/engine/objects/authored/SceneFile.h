@@ -23,6 +23,9 @@ public:
 
     /// Builds for some milliseconds, or all at once. True when everything is there; faults are logged then.
     bool BuildSome(bool isInHaste = false);
+    /// Why there is nothing to build, with the file's name. Empty for a scene that could be read, faults or
+    /// not.
+    std::string Failure() const;
     /// 0 to 1.
     float Progress() const;
     /// Hands over the objects; they wake when they enter a scene.

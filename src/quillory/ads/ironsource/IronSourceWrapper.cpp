@@ -149,32 +149,36 @@ void IronSourceWrapper::OnApplicationPause(bool paused) {
 
 // --- loading and showing -------------------------------------------------------------------------
 
-bool IronSourceWrapper::IsReady(const char* question) const {
-    return sdk->Call<bool>(question);
+IronSourceWrapper::FullScreenAd* IronSourceWrapper::FullScreenAdOf(const AdData& ad) {
+    return ad.type == interstitial.type ? &interstitial : ad.type == video.type ? &video : nullptr;
+}
+
+bool IronSourceWrapper::IsReady(const FullScreenAd& kind) const {
+    return sdk->Call<bool>(kind.isReady);
 }
 
 bool IronSourceWrapper::LoadAd(AdData& ad, const std::optional<AdPreferences>& prefs) {
     if (ad.state != AdData::STATE_EMPTY) return false;
     try {
         if (ad.type == AdData::TYPE_BANNER && prefs) return LoadBanner(ad, *prefs);
-        const bool isInterstitial = ad.type == AdData::TYPE_INTERSTITIAL;
-        if (!isInterstitial && ad.type != AdData::TYPE_VIDEO) {
-            ad.SetFailedToLoad();
-            return false;
-        }
-        if (IsReady(isInterstitial ? "isInterstitialReady" : "isRewardedVideoAvailable")) {
-            ad.SetLoaded();
-            return true;
-        }
-        (isInterstitial ? lastInterstitialLoad : lastRewardedLoad) = ad;
-        Log(isInterstitial ? "Load interstitial ad" : "Load video ad");
-        sdk->Call(isInterstitial ? "loadInterstitial" : "loadRewardedVideo");
-        ad.SetStartedLoading();
-        return true;
+        if (FullScreenAd* kind = FullScreenAdOf(ad)) return Load(*kind, ad);
+        ad.SetFailedToLoad();
     } catch (const std::exception& error) {
         QuilLogger::LogError(std::string("IronSource LoadAd exception: ") + error.what());
-        return false;
     }
+    return false;
+}
+
+bool IronSourceWrapper::Load(FullScreenAd& kind, AdData& ad) {
+    if (IsReady(kind)) {
+        ad.SetLoaded();
+        return true;
+    }
+    kind.lastLoad = ad;
+    Log("Load " + kind.type + " ad");
+    sdk->Call(kind.load);
+    ad.SetStartedLoading();
+    return true;
 }
 
 /// It waits out of sight until it is shown.
@@ -191,10 +195,7 @@ bool IronSourceWrapper::LoadBanner(AdData& ad, const AdPreferences& prefs) {
 bool IronSourceWrapper::ShowAd(AdData& ad) {
     AdService::ShowAd(ad);
     try {
-        if (ad.type == AdData::TYPE_INTERSTITIAL)
-            return ShowFullScreen(ad, "isInterstitialReady", "showInterstitial");
-        if (ad.type == AdData::TYPE_VIDEO)
-            return ShowFullScreen(ad, "isRewardedVideoAvailable", "showRewardedVideo");
+        if (const FullScreenAd* kind = FullScreenAdOf(ad)) return Show(*kind, ad);
         if (ad.type != AdData::TYPE_BANNER) return false;
         Log("Show banner ad");
         sdk->Call("displayBanner");
@@ -205,18 +206,18 @@ bool IronSourceWrapper::ShowAd(AdData& ad) {
     }
 }
 
-bool IronSourceWrapper::ShowFullScreen(AdData& ad, const char* isReady, const char* show) {
-    if (!IsReady(isReady)) {
+bool IronSourceWrapper::Show(const FullScreenAd& kind, AdData& ad) {
+    if (!IsReady(kind)) {
         ad.SetEmpty();
         return false;
     }
-    last_shown_ad_type = ad.type;
+    last_shown_ad = &kind;
     impression_success_event_called = false;
     ++show_number;
     current_impression_data.reset();
     completed = false;
-    Log("Show " + ad.type + " ad");
-    sdk->Call(show, ad.ad_location->keyword.keyword);
+    Log("Show " + kind.type + " ad");
+    sdk->Call(kind.show, ad.ad_location->keyword.keyword);
     state = STATE_SHOWING_AD;
     return true;
 }
@@ -237,30 +238,30 @@ void IronSourceWrapper::Update() {
     wait_for_reward = false;
     iteration_count = 0;
     AdCompleted(completed);
-    TrackWithImpression(EVENT_FINISHED, "video");
-    SetAdEmpty(std::nullopt, AdData::TYPE_VIDEO);
+    TrackWithImpression(EVENT_FINISHED, video.type);
+    SetAdEmpty(std::nullopt, video.type);
 }
 
 // --- who saw what --------------------------------------------------------------------------------
 
-Task<> IronSourceWrapper::TrackAdShow(std::string ad_type) {
+Task<> IronSourceWrapper::TrackAdShow(const FullScreenAd* kind) {
     const int number = show_number;
     co_await Delay(1);
     if (number != show_number || impression_success_event_called) co_return;
     Log("tracking shown ad without additional impression data");
-    TrackShown(ad_type, nullptr);
+    TrackShown(*kind, nullptr);
 }
 
 void IronSourceWrapper::OnImpressionData(const std::string& record) {
     current_impression_data = engine::ReadRecord<IronSourceImpression>(record).ToImpressionData();
-    if (impression_success_event_called) return;
+    if (impression_success_event_called || !last_shown_ad) return;
     Log("ImpressionSuccessEvent: _impression_data=" + record);
-    TrackShown(last_shown_ad_type, &*current_impression_data);
+    TrackShown(*last_shown_ad, &*current_impression_data);
 }
 
-void IronSourceWrapper::TrackShown(const std::string& ad_type, const ImpressionData* impression_data) {
+void IronSourceWrapper::TrackShown(const FullScreenAd& kind, const ImpressionData* impression_data) {
     impression_success_event_called = true;
-    TrackEvent(EVENT_SHOW, location_showing.Get(), ad_type, impression_data, true);
+    TrackEvent(EVENT_SHOW, location_showing.Get(), kind.type, impression_data, true);
 }
 
 void IronSourceWrapper::TrackWithImpression(std::string_view event_type, const std::string& ad_type) {
@@ -268,24 +269,41 @@ void IronSourceWrapper::TrackWithImpression(std::string_view event_type, const s
                current_impression_data ? &*current_impression_data : nullptr, true);
 }
 
+// --- what both kinds have in common --------------------------------------------------------------
+
+void IronSourceWrapper::LoadFailed(const FullScreenAd& kind, int code) {
+    SetAdFailedToLoad(std::nullopt, kind.type);
+    TrackQuilpulseAdLoadEvent(kind.lastLoad, "failedToLoad_code_" + std::to_string(code));
+}
+
+void IronSourceWrapper::ShowFailed(const FullScreenAd& kind) {
+    Log("Event failed to show " + kind.type + " ad");
+    SetAdFailedToLoad(std::nullopt, kind.type);
+    AdCompleted(false);
+}
+
+void IronSourceWrapper::DropIfGone(const FullScreenAd& kind) {
+    if (GetAdState(std::nullopt, kind.type) == AdData::STATE_LOADED && !IsReady(kind))
+        SetAdEmpty(std::nullopt, kind.type);
+}
+
 // --- interstitials -------------------------------------------------------------------------------
 
 void IronSourceWrapper::OnInterstitialReady() {
     Log("Event interstitial ad loaded");
-    SetAdLoaded(std::nullopt, AdData::TYPE_INTERSTITIAL);
-    TrackQuilpulseAdLoadEvent(lastInterstitialLoad);
-    TrackEvent(EVENT_LOADED, location_showing.Get(), "interstitial", nullptr, true);
+    SetAdLoaded(std::nullopt, interstitial.type);
+    TrackQuilpulseAdLoadEvent(interstitial.lastLoad);
+    TrackEvent(EVENT_LOADED, location_showing.Get(), interstitial.type, nullptr, true);
 }
 
 void IronSourceWrapper::OnInterstitialLoadFailed(int code, const std::string&) {
     Log("Event failed to load interstitial ad ");
-    SetAdFailedToLoad(std::nullopt, AdData::TYPE_INTERSTITIAL);
-    TrackQuilpulseAdLoadEvent(lastInterstitialLoad, "failedToLoad_code_" + std::to_string(code));
+    LoadFailed(interstitial, code);
 }
 
 void IronSourceWrapper::OnInterstitialOpened() {
     Log("Event interstitial ad opened");
-    TrackAdShow("interstitial");
+    TrackAdShow(&interstitial);
 }
 
 void IronSourceWrapper::OnInterstitialShowSucceeded() {
@@ -293,50 +311,44 @@ void IronSourceWrapper::OnInterstitialShowSucceeded() {
 }
 
 void IronSourceWrapper::OnInterstitialShowFailed() {
-    Log("Event failed to show interstitial ad");
-    SetAdFailedToLoad(std::nullopt, AdData::TYPE_INTERSTITIAL);
-    AdCompleted(false);
+    ShowFailed(interstitial);
 }
 
 void IronSourceWrapper::OnInterstitialClicked() {
     Log("Event interstitial ad clicked");
-    TrackWithImpression(EVENT_CLICK, "interstitial");
+    TrackWithImpression(EVENT_CLICK, interstitial.type);
 }
 
 void IronSourceWrapper::OnInterstitialClosed() {
     Log("Event interstitial ad closed");
     AdCompleted(true);
-    TrackWithImpression(EVENT_FINISHED, "interstitial");
-    SetAdEmpty(std::nullopt, AdData::TYPE_INTERSTITIAL);
-    // The SDK may have given up the other one meanwhile.
-    if (GetAdState(std::nullopt, AdData::TYPE_VIDEO) == AdData::STATE_LOADED &&
-        !IsReady("isRewardedVideoAvailable"))
-        SetAdEmpty(std::nullopt, AdData::TYPE_VIDEO);
+    TrackWithImpression(EVENT_FINISHED, interstitial.type);
+    SetAdEmpty(std::nullopt, interstitial.type);
+    DropIfGone(video);
 }
 
 // --- rewarded videos -----------------------------------------------------------------------------
 
 void IronSourceWrapper::OnVideoAvailable() {
     Log("Event video ad loaded");
-    SetAdLoaded(std::nullopt, AdData::TYPE_VIDEO);
-    TrackEvent(EVENT_LOADED, location_showing.Get(), "video", nullptr, true);
-    TrackQuilpulseAdLoadEvent(lastRewardedLoad);
+    SetAdLoaded(std::nullopt, video.type);
+    TrackEvent(EVENT_LOADED, location_showing.Get(), video.type, nullptr, true);
+    TrackQuilpulseAdLoadEvent(video.lastLoad);
 }
 
 void IronSourceWrapper::OnVideoUnavailable() {
     Log("Event video ad unavailable");
-    TrackQuilpulseAdLoadEvent(lastRewardedLoad, "adUnavailable");
+    TrackQuilpulseAdLoadEvent(video.lastLoad, "adUnavailable");
 }
 
 void IronSourceWrapper::OnVideoLoadFailed(int code, const std::string& description) {
     Log("Event video ad failed loading\nReason: " + description);
-    SetAdFailedToLoad(std::nullopt, AdData::TYPE_VIDEO);
-    TrackQuilpulseAdLoadEvent(lastRewardedLoad, "failedToLoad_code_" + std::to_string(code));
+    LoadFailed(video, code);
 }
 
 void IronSourceWrapper::OnVideoOpened() {
     Log("Event video ad opened");
-    TrackAdShow("video");
+    TrackAdShow(&video);
 }
 
 void IronSourceWrapper::OnVideoRewarded() {
@@ -345,14 +357,12 @@ void IronSourceWrapper::OnVideoRewarded() {
 }
 
 void IronSourceWrapper::OnVideoShowFailed() {
-    Log("Event failed to show video ad");
-    SetAdFailedToLoad(std::nullopt, AdData::TYPE_VIDEO);
-    AdCompleted(false);
+    ShowFailed(video);
 }
 
 void IronSourceWrapper::OnVideoClicked() {
     Log("Event video ad clicked");
-    TrackWithImpression(EVENT_CLICK, "video");
+    TrackWithImpression(EVENT_CLICK, video.type);
 }
 
 /// The reward may still be on its way; `Update` waits for it.
@@ -360,9 +370,7 @@ void IronSourceWrapper::OnVideoClosed() {
     Log("Event video ad closed");
     wait_for_reward = true;
     iteration_count = 0;
-    if (GetAdState(std::nullopt, AdData::TYPE_INTERSTITIAL) == AdData::STATE_LOADED &&
-        !IsReady("isInterstitialReady"))
-        SetAdEmpty(std::nullopt, AdData::TYPE_INTERSTITIAL);
+    DropIfGone(interstitial);
 }
 
 // --- banners -------------------------------------------------------------------------------------
@@ -379,7 +387,7 @@ void IronSourceWrapper::OnBannerLoadFailed() {
 
 void IronSourceWrapper::OnBannerClicked() {
     Log("Event banner ad clicked");
-    TrackWithImpression(EVENT_CLICK, "banner");
+    TrackWithImpression(EVENT_CLICK, std::string(AdData::TYPE_BANNER));
 }
 
 void IronSourceWrapper::OnBannerPresented() {

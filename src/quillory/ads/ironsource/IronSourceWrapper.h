@@ -32,13 +32,33 @@ private:
     void UpdateUserSegment();
     void Subscribe();
     bool LoadBanner(AdData& ad, const AdPreferences& prefs);
-    bool ShowFullScreen(AdData& ad, const char* isReady, const char* show);
+
+    /// One that fills the screen, and the SDK's names for what is done with it.
+    struct FullScreenAd {
+        const std::string type;
+        const char* const isReady;
+        const char* const load;
+        const char* const show;
+        Ref<AdData> lastLoad;
+    };
+    FullScreenAd interstitial{
+        "interstitial", "isInterstitialReady", "loadInterstitial", "showInterstitial", {}};
+    FullScreenAd video{"video", "isRewardedVideoAvailable", "loadRewardedVideo", "showRewardedVideo", {}};
+    /// Nothing for a type that the SDK does not have.
+    FullScreenAd* FullScreenAdOf(const AdData& ad);
+    bool IsReady(const FullScreenAd& kind) const;
+    bool Load(FullScreenAd& kind, AdData& ad);
+    bool Show(const FullScreenAd& kind, AdData& ad);
+    void LoadFailed(const FullScreenAd& kind, int code);
+    void ShowFailed(const FullScreenAd& kind);
+    /// The SDK may have given it up while the other one was on the screen.
+    void DropIfGone(const FullScreenAd& kind);
 
     // The "show" event of an ad is tracked once, by whichever comes first: the record of its impression, or a
     // second after it opened.
-    Task<> TrackAdShow(std::string ad_type);
+    Task<> TrackAdShow(const FullScreenAd* kind);
     void OnImpressionData(const std::string& record);
-    void TrackShown(const std::string& ad_type, const ImpressionData* impression_data);
+    void TrackShown(const FullScreenAd& kind, const ImpressionData* impression_data);
     /// What follows the show, with the record of its impression if that has come.
     void TrackWithImpression(std::string_view event_type, const std::string& ad_type);
 
@@ -69,21 +89,17 @@ private:
     void OnBannerDismissed();
     void OnBannerLeftApplication();
 
-    bool IsReady(const char* question) const;
-
     std::shared_ptr<engine::NativeObject> sdk;
     std::string APP_KEY;
     /// The reward for the video on the screen has come.
     bool completed = false;
     bool wait_for_reward = false;
     int iteration_count = 0;
-    std::string last_shown_ad_type;
+    const FullScreenAd* last_shown_ad = nullptr;
     bool impression_success_event_called = false;
     /// Tells one show from the next.
     int show_number = 0;
     std::optional<ImpressionData> current_impression_data;
-    Ref<AdData> lastInterstitialLoad;
-    Ref<AdData> lastRewardedLoad;
 };
 
 }

@@ -11,11 +11,8 @@ void SingularAdTracking::Init() {
     AnalyticsHelper::onTrackAdImpressionEvents.push_back(tracking);
 }
 
-void SingularAdTracking::TrackAdImpressionEvent(const std::string& ad_network_title,
-                                                const std::string& ad_type,
-                                                const std::string& ad_impression_count,
-                                                const std::string& keyword,
-                                                const ImpressionData* impression_data) {
+void SingularAdTracking::TrackAdImpressionEvent(const AdImpression& impression) {
+    const auto& [ad_network_title, ad_type, ad_impression_count, keyword, impression_data] = impression;
     SingularWrapper::TrackAdImpressionEvent(ad_network_title, ad_type, ad_impression_count);
     if (!impression_data || !AttributionSdk::instance) return;
 
@@ -33,11 +30,8 @@ void SingularAdTracking::TrackAdImpressionEvent(const std::string& ad_network_ti
     AttributionSdk::instance->TrackAdRevenue(std::move(revenue));
 }
 
-void SingularAdTracking::TrackAdDayImpressionEvents(int days_since_install,
-                                                    const std::string& ad_network_title,
-                                                    const std::string& ad_type,
-                                                    const std::string& ad_impression_count) {
-    SingularWrapper::TrackAdFirst24hImpressions(days_since_install, ad_impression_count);
+void SingularAdTracking::TrackAdDayImpressionEvents(int days_since_install, const AdImpression& impression) {
+    SingularWrapper::TrackAdFirst24hImpressions(days_since_install, impression.ad_impression_count);
 }
 
 }

@@ -20,25 +20,20 @@ void BasePackageConnector::TrackLocationFPS(const std::string& source, int fps) 
     DefaultEvents::TrackLocationFPS(source, fps);
 }
 
-void BasePackageConnector::TrackCustomEvent(const std::string& eventName, const std::string& category,
-                                            const std::string& action, const std::string& label,
-                                            std::optional<double> value, const Callback<int>& actionOnSent) {
+void BasePackageConnector::TrackCustomEvent(const CustomEvent& event, const Callback<int>& actionOnSent) {
     Callback<SendResult> onSent;
     if (actionOnSent)
         onSent = {engine::Forever,
                   [actionOnSent](SendResult result) { actionOnSent(static_cast<int>(result)); }};
-    DefaultEvents::TrackCustomEvent(eventName, category, action, label, value, std::move(onSent));
+    DefaultEvents::TrackCustomEvent(event, std::move(onSent));
 }
 
 void BasePackageConnector::TrackPageView(const std::string& label, std::optional<int> timeSpent) {
     DefaultEvents::TrackPageView(label, timeSpent);
 }
 
-void BasePackageConnector::TrackAdLoaded(int adLoadTime, bool adLoadSuccess,
-                                         const std::optional<std::string>& loadFailReason, int loadAttempt,
-                                         const std::string& adNetworkName, const std::string& adFormat) {
-    DefaultEvents::TrackAdLoaded(adLoadTime, adLoadSuccess, loadFailReason, loadAttempt, adNetworkName,
-                                 adFormat);
+void BasePackageConnector::TrackAdLoaded(const AdLoad& load) {
+    DefaultEvents::TrackAdLoaded(load);
 }
 
 void BasePackageConnector::TrackVezarureConfigLoaded(const std::string& url, int time) {
@@ -49,15 +44,12 @@ void BasePackageConnector::TrackInstall(const InstallTrackerData& data) {
     DefaultEvents::TrackInstall(data);
 }
 
-void BasePackageConnector::TrackAdFinished(const std::string& network,
-                                           const std::optional<std::string>& source,
-                                           const std::string& format, const std::string& location) {
-    DefaultEvents::TrackAdFinishedEvent(network, source, format, location);
+void BasePackageConnector::TrackAdFinished(const SeenAd& ad) {
+    DefaultEvents::TrackAdFinishedEvent(ad);
 }
 
-void BasePackageConnector::TrackAdClick(const std::string& network, const std::optional<std::string>& source,
-                                        const std::string& format, const std::string& location) {
-    DefaultEvents::TrackAdClickEvent(network, source, format, location);
+void BasePackageConnector::TrackAdClick(const SeenAd& ad) {
+    DefaultEvents::TrackAdClickEvent(ad);
 }
 
 void BasePackageConnector::TrackAdMisconfiguration(const std::string& location,

@@ -12,19 +12,13 @@ public:
     void TrackConfigLoaded(const std::string& source, int loadTime) override;
     void TrackFPS(int seconds, int fps_total, int fps_minute) override;
     void TrackLocationFPS(const std::string& source, int fps) override;
-    void TrackCustomEvent(const std::string& eventName, const std::string& category,
-                          const std::string& action, const std::string& label, std::optional<double> value,
-                          const Callback<int>& actionOnSent) override;
+    void TrackCustomEvent(const CustomEvent& event, const Callback<int>& actionOnSent) override;
     void TrackPageView(const std::string& label, std::optional<int> timeSpent) override;
-    void TrackAdLoaded(int adLoadTime, bool adLoadSuccess, const std::optional<std::string>& loadFailReason,
-                       int loadAttempt, const std::string& adNetworkName,
-                       const std::string& adFormat) override;
+    void TrackAdLoaded(const AdLoad& load) override;
     void TrackVezarureConfigLoaded(const std::string& url, int time) override;
     void TrackInstall(const InstallTrackerData& data) override;
-    void TrackAdFinished(const std::string& network, const std::optional<std::string>& source,
-                         const std::string& format, const std::string& location) override;
-    void TrackAdClick(const std::string& network, const std::optional<std::string>& source,
-                      const std::string& format, const std::string& location) override;
+    void TrackAdFinished(const SeenAd& ad) override;
+    void TrackAdClick(const SeenAd& ad) override;
     void TrackAdMisconfiguration(const std::string& location,
                                  std::span<const AppConfigAd> locationAds) override;
 };

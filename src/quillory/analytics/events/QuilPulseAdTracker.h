@@ -10,9 +10,7 @@ public:
     static void Init();
 
     AnalyticsHelper::Trackers GetTracker() const override { return AnalyticsHelper::quilpulse; }
-    void TrackAdImpressionEvent(const std::string& ad_network_title, const std::string& ad_type,
-                                const std::string& ad_impression_count, const std::string& keyword,
-                                const ImpressionData* impression_data) override;
+    void TrackAdImpressionEvent(const AdImpression& impression) override;
 };
 
 }

@@ -27,11 +27,8 @@ void FirebaseAdTrackingListener::Init() {
     AnalyticsHelper::onTrackAdImpressionEvents.push_back(listener);
 }
 
-void FirebaseAdTrackingListener::TrackAdImpressionEvent(const std::string& ad_network_title,
-                                                        const std::string& ad_type,
-                                                        const std::string& ad_impression_count,
-                                                        const std::string& keyword,
-                                                        const ImpressionData* impression_data) {
+void FirebaseAdTrackingListener::TrackAdImpressionEvent(const AdImpression& impression) {
+    const auto& [ad_network_title, ad_type, ad_impression_count, keyword, impression_data] = impression;
     FirebaseWrapper::TrackAdImpressionEvent(ad_network_title, ad_type, ad_impression_count, impression_data);
     if (!impression_data) return;
     MobileAnalytics::LogEvent("ad_impression", {{"ad_platform", impression_data->ad_platform},
@@ -43,11 +40,9 @@ void FirebaseAdTrackingListener::TrackAdImpressionEvent(const std::string& ad_ne
 }
 
 void FirebaseAdTrackingListener::TrackAdDayImpressionEvents(int days_since_install,
-                                                            const std::string& ad_network_title,
-                                                            const std::string& ad_type,
-                                                            const std::string& ad_impression_count) {
+                                                            const AdImpression& impression) {
     FirebaseWrapper::TrackAdImpressionDay(std::to_string(days_since_install));
-    FirebaseWrapper::TrackAdFirst24hImpressions(days_since_install, ad_impression_count);
+    FirebaseWrapper::TrackAdFirst24hImpressions(days_since_install, impression.ad_impression_count);
 }
 
 std::string FirebaseAdTrackingListener::GetFirebaseCurrency(std::string currency) {

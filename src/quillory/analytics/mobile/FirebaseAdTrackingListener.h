@@ -10,12 +10,8 @@ public:
     static void Init();
 
     AnalyticsHelper::Trackers GetTracker() const override { return AnalyticsHelper::firebase; }
-    void TrackAdImpressionEvent(const std::string& ad_network_title, const std::string& ad_type,
-                                const std::string& ad_impression_count, const std::string& keyword,
-                                const ImpressionData* impression_data) override;
-    void TrackAdDayImpressionEvents(int days_since_install, const std::string& ad_network_title,
-                                    const std::string& ad_type,
-                                    const std::string& ad_impression_count) override;
+    void TrackAdImpressionEvent(const AdImpression& impression) override;
+    void TrackAdDayImpressionEvents(int days_since_install, const AdImpression& impression) override;
 
     /// In capitals when the analytics know that currency, "USD" otherwise.
     static std::string GetFirebaseCurrency(std::string currency);

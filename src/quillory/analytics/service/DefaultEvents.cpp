@@ -5,6 +5,7 @@
 #include "engine/text/Numbers.h"
 #include "engine/text/Placeholders.h"
 #include "quillory/analytics/service/QuilPulseWrapper.h"
+#include "quillory/base/ads/AnalyticsHelper.h"
 #include "quillory/base/config/AppConfigData.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/native_tools/InstallTrackerData.h"
@@ -35,6 +36,10 @@ std::string Seconds(double time) {
 
 std::string TotalPlayTime() {
     return Seconds(SavedData::total_play_time);
+}
+
+EventParameters ParametersOf(const SeenAd& ad) {
+    return {{"n", ad.network}, {"s", ad.source}, {"f", ad.format}, {"l", ad.location}};
 }
 
 // --- events of the game's own ------------------------------------------------------------------------------
@@ -139,25 +144,21 @@ void DefaultEvents::TrackQuilpulseConfigLoaded(const std::string& url, int time)
     Track(EVENT_NAME_QUILPULSE_CONFIG, {{{"u", url}, {"t", Text(time)}}});
 }
 
-void DefaultEvents::TrackAdLoaded(int adLoadTime, bool adLoadSuccess,
-                                  const std::optional<std::string>& loadFailReason, int loadAttempt,
-                                  const std::string& adNetworkName, const std::string& adFormat) {
-    Track(EVENT_NAME_AD_LOADED, {{{"t", Text(adLoadTime)},
-                                  {"s", adLoadSuccess ? "1" : "0"},
-                                  {"e", loadFailReason},
-                                  {"a", Text(loadAttempt)},
-                                  {"n", adNetworkName},
-                                  {"f", adFormat}}});
+void DefaultEvents::TrackAdLoaded(const AdLoad& load) {
+    Track(EVENT_NAME_AD_LOADED, {{{"t", Text(load.adLoadTime)},
+                                  {"s", load.adLoadSuccess ? "1" : "0"},
+                                  {"e", load.loadFailReason},
+                                  {"a", Text(load.loadAttempt)},
+                                  {"n", load.adNetworkName},
+                                  {"f", load.adFormat}}});
 }
 
-void DefaultEvents::TrackAdFinishedEvent(const std::string& network, const std::optional<std::string>& source,
-                                         const std::string& format, const std::string& location) {
-    Track(EVENT_NAME_AD_FINISHED, {{{"n", network}, {"s", source}, {"f", format}, {"l", location}}});
+void DefaultEvents::TrackAdFinishedEvent(const SeenAd& ad) {
+    Track(EVENT_NAME_AD_FINISHED, ParametersOf(ad));
 }
 
-void DefaultEvents::TrackAdClickEvent(const std::string& network, const std::optional<std::string>& source,
-                                      const std::string& format, const std::string& location) {
-    Track(EVENT_NAME_AD_CLICK, {{{"n", network}, {"s", source}, {"f", format}, {"l", location}}});
+void DefaultEvents::TrackAdClickEvent(const SeenAd& ad) {
+    Track(EVENT_NAME_AD_CLICK, ParametersOf(ad));
 }
 
 void DefaultEvents::TrackAdMisconfigurationEvent(const std::string& location,
@@ -178,32 +179,20 @@ void DefaultEvents::TrackAdMisconfigurationEvent(const std::string& location,
             {"acd", campaigns.empty() ? std::nullopt : std::optional(campaigns)}}});
 }
 
-void DefaultEvents::TrackAdImpression(const std::string& adNetwork, const std::string& adSource,
-                                      const std::string& adFormat, int impressionInSession,
-                                      const std::string& impressionLifetime, const std::string& location,
-                                      double impressionRevenue, const std::string& currency) {
-    Track(EVENT_NAME_AD_IMPRESSION, {{{"n", adNetwork},
-                                      {"s", adSource},
-                                      {"f", adFormat},
-                                      {"i", Text(impressionInSession)},
-                                      {"t", impressionLifetime},
-                                      {"st", Seconds(QuilPulseWrapper::RealtimeSinceStartup())},
-                                      {"tt", TotalPlayTime()},
-                                      {"l", location},
-                                      {"r", Text(impressionRevenue)},
-                                      {"c", currency}}});
-}
-
-void DefaultEvents::TrackAdImpression(const std::string& adNetwork, const std::string& adFormat,
-                                      int impressionInSession, const std::string& impressionLifetime,
-                                      const std::string& location) {
-    Track(EVENT_NAME_AD_IMPRESSION, {{{"n", adNetwork},
-                                      {"f", adFormat},
-                                      {"i", Text(impressionInSession)},
-                                      {"t", impressionLifetime},
-                                      {"st", Seconds(QuilPulseWrapper::RealtimeSinceStartup())},
-                                      {"tt", TotalPlayTime()},
-                                      {"l", location}}});
+void DefaultEvents::TrackAdImpression(const AdImpression& impression, int impressionInSession) {
+    EventParameters parameters{{"n", impression.ad_network_title},
+                               {"f", impression.ad_type},
+                               {"i", Text(impressionInSession)},
+                               {"t", impression.ad_impression_count},
+                               {"st", Seconds(QuilPulseWrapper::RealtimeSinceStartup())},
+                               {"tt", TotalPlayTime()},
+                               {"l", impression.keyword}};
+    if (const ImpressionData* known = impression.impression_data) {
+        parameters.insert(parameters.begin() + 1, {"s", known->ad_source});
+        parameters.emplace_back("r", Text(known->value));
+        parameters.emplace_back("c", known->currency);
+    }
+    Track(EVENT_NAME_AD_IMPRESSION, std::move(parameters));
 }
 
 namespace {
@@ -237,18 +226,17 @@ void DefaultEvents::TrackVezaRureAgeFeedback(const std::string& ageGroup, int an
     Track(EVENT_NAME_VEZARURE_AGE_FEEDBACK, {{{"ag", ageGroup}, {"sc", Text(answeredOnShowedCount)}}});
 }
 
-void DefaultEvents::TrackCustomEvent(const std::string& eventName, const std::string& category,
-                                     const std::string& action, const std::string& label,
-                                     std::optional<double> value, Callback<SendResult> sendResultAction) {
-    if (eventName.empty())
-        return QuilLogger::LogError("QuilPulseWrapper::TrackCustomEvent() - " + eventName +
-                                    ", Name is null or empty ...");
+void DefaultEvents::TrackCustomEvent(const CustomEvent& event, Callback<SendResult> sendResultAction) {
+    const std::string& name = event.eventName;
+    if (name.empty())
+        return QuilLogger::LogError("QuilPulseWrapper::TrackCustomEvent() - , Name is null or empty ...");
     bool trimmed = false;
-    const std::string number = DoubleToString(eventName, value, trimmed).value_or("");
+    const std::string number = DoubleToString(name, event.value, trimmed).value_or("");
     EventParameters parameters;
-    for (const auto& [key, text] : {std::pair{"c", &category}, {"a", &action}, {"l", &label}, {"v", &number}})
-        trimmed |= AddEventParameter(eventName, parameters, key, *text);
-    QuilPulseWrapper::TryTrackEvent(eventName,
+    for (const auto& [key, text] :
+         {std::pair{"c", &event.category}, {"a", &event.action}, {"l", &event.label}, {"v", &number}})
+        trimmed |= AddEventParameter(name, parameters, key, *text);
+    QuilPulseWrapper::TryTrackEvent(name,
                                     parameters.empty() ? std::nullopt : std::optional(std::move(parameters)),
                                     EventType::customEvent, std::move(sendResultAction), trimmed);
 }

@@ -5,10 +5,10 @@
 #include <string_view>
 
 #include "quillory/analytics/service/QuilPulseEvent.h"
+#include "quillory/base/analytics/QuilPulseListener.h"
 
 namespace Quillory {
-struct AppConfigAd;
-struct InstallTrackerData;
+struct AdImpression;
 }
 
 namespace Quillory::QuilPulsePackage {
@@ -56,23 +56,12 @@ public:
     static void TrackQuilpulseConfigLoaded(const std::string& url, int time);
 
     // --- ads
-    static void TrackAdLoaded(int adLoadTime, bool adLoadSuccess,
-                              const std::optional<std::string>& loadFailReason, int loadAttempt,
-                              const std::string& adNetworkName, const std::string& adFormat);
-    static void TrackAdFinishedEvent(const std::string& network, const std::optional<std::string>& source,
-                                     const std::string& format, const std::string& location);
-    static void TrackAdClickEvent(const std::string& network, const std::optional<std::string>& source,
-                                  const std::string& format, const std::string& location);
+    static void TrackAdLoaded(const AdLoad& load);
+    static void TrackAdFinishedEvent(const SeenAd& ad);
+    static void TrackAdClickEvent(const SeenAd& ad);
     static void TrackAdMisconfigurationEvent(const std::string& location,
                                              std::span<const AppConfigAd> locationAds);
-    static void TrackAdImpression(const std::string& adNetwork, const std::string& adSource,
-                                  const std::string& adFormat, int impressionInSession,
-                                  const std::string& impressionLifetime, const std::string& location,
-                                  double impressionRevenue, const std::string& currency);
-    /// Where nothing is known of the revenue.
-    static void TrackAdImpression(const std::string& adNetwork, const std::string& adFormat,
-                                  int impressionInSession, const std::string& impressionLifetime,
-                                  const std::string& location);
+    static void TrackAdImpression(const AdImpression& impression, int impressionInSession);
 
     // --- the club
     static void TrackVezaRureEvent(const std::string& placement, const std::string& subPlacement,
@@ -84,9 +73,7 @@ public:
     static void TrackVezaRureAgeFeedback(const std::string& ageGroup, int answeredOnShowedCount);
 
     /// What the game reports under names of its own. Long values are cut, empty ones left out.
-    static void TrackCustomEvent(const std::string& eventName, const std::string& category,
-                                 const std::string& action, const std::string& label,
-                                 std::optional<double> value, Callback<SendResult> sendResultAction);
+    static void TrackCustomEvent(const CustomEvent& event, Callback<SendResult> sendResultAction);
 };
 
 }

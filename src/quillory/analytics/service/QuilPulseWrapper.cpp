@@ -19,7 +19,7 @@
 #include "quillory/base/device/PlatformUtils.h"
 #include "quillory/base/device/SystemUtils.h"
 #include "quillory/base/devtools/DebugConsole.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "quillory/base/versions/GeneratorConstants.h"
 
 namespace Quillory::QuilPulsePackage {
@@ -35,6 +35,8 @@ bool initialized = false;
 std::vector<QuilPulseEvent> cachedEvents;
 /// Real seconds from the start to the configuration.
 float realtimeOffset = 0;
+
+Saved<double> eventsPercentage{std::string(QuilPulseWrapper::PERCENTAGE_KEY)};
 
 std::string Line(std::string_view operation, std::string_view text) {
     return std::string("QuilPulseWrapper::").append(operation).append(" - ").append(text);
@@ -274,13 +276,13 @@ std::int64_t QuilPulseWrapper::UserID() {
 }
 
 double QuilPulseWrapper::UserPercentage() {
-    if (!SavedData::HasKey(PERCENTAGE_KEY)) {
+    if (!eventsPercentage.IsSaved()) {
         // Not from the game's own generator: a played script must not depend on when a server answers.
         std::uint64_t bits = 0;
         std::memcpy(&bits, engine::RandomBytes(sizeof bits).data(), sizeof bits);
-        SavedData::SetDouble(PERCENTAGE_KEY, static_cast<double>(bits >> 11) * 0x1p-53);
+        eventsPercentage = static_cast<double>(bits >> 11) * 0x1p-53;
     }
-    return SavedData::GetDouble(PERCENTAGE_KEY, 0);
+    return eventsPercentage;
 }
 
 std::string QuilPulseWrapper::UserPercentageString() {
@@ -288,7 +290,7 @@ std::string QuilPulseWrapper::UserPercentageString() {
 }
 
 void QuilPulseWrapper::SetUserEventsPercentage(double value) {
-    SavedData::SetDouble(PERCENTAGE_KEY, std::clamp(static_cast<float>(value), 0.0f, 1.0f));
+    eventsPercentage = std::clamp(static_cast<float>(value), 0.0f, 1.0f);
 }
 
 std::optional<QuilPulseEvent> QuilPulseWrapper::GetEmptyEvent() {

@@ -6,7 +6,7 @@
 #include "quillory/base/config/PrivacySettings.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/main_thread/MainThreadExecutor.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 
 using engine::Native;
 
@@ -53,9 +53,9 @@ std::string RandomString(int length) {
 }
 
 std::string UserId() {
-    constexpr std::string_view key = ISAdsQualitySdkWrapper::ADS_QUALITY_UID;
-    if (!SavedData::HasKey(key)) SavedData::SetString(key, RandomString(10));
-    return SavedData::GetString(key, {});
+    static Saved<std::string> id{std::string(ISAdsQualitySdkWrapper::ADS_QUALITY_UID)};
+    if (!id.IsSaved()) id = RandomString(10);
+    return id;
 }
 
 void Start(const std::string& app_key) {

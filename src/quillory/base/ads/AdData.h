@@ -22,9 +22,7 @@ struct AdData : engine::Referable {
     static constexpr std::string_view TYPE_PLAYABLE = "playable";
     static constexpr std::string_view TYPE_IN_GAME = "in_game";
 
-    static constexpr int STATE_EMPTY = 0;
-    static constexpr int STATE_LOADING = 1;
-    static constexpr int STATE_LOADED = 2;
+    enum State { STATE_EMPTY = 0, STATE_LOADING = 1, STATE_LOADED = 2 };
 
     AdData(int ad_network_id, std::string key, std::string key_no_comp, std::string type,
            Ref<AdLocation> ad_location);
@@ -33,7 +31,7 @@ struct AdData : engine::Referable {
     Ref<AdLocation> ad_location;
     Ref<AdService> ad_service;
     int ad_network_id;
-    int state = STATE_EMPTY;
+    State state = STATE_EMPTY;
     /// The network has a copy that it can show at any time.
     bool is_ad_cached = false;
     /// Seconds until a load counts as failed, or until an empty ad is loaded again.

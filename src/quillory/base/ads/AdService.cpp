@@ -27,19 +27,6 @@ constexpr ImpressionRate impressionRates[] = {
     {AdData::TYPE_PLAYABLE, &AppConfigAdImpressionRate::playable},
 };
 
-struct ShowCount {
-    std::string_view type;
-    int* count;
-    bool isInTotal;
-};
-const ShowCount showCounts[] = {
-    {AdData::TYPE_INTERSTITIAL, &AdServices::interstitials_shown, true},
-    {AdData::TYPE_INTERSTITIAL_VIDEO, &AdServices::interstitial_videos_shown, true},
-    {AdData::TYPE_VIDEO, &AdServices::rewarded_videos_shown, true},
-    {AdData::TYPE_PLAYABLE, &AdServices::playables_shown, false},
-    {AdData::TYPE_IN_GAME, &AdServices::in_game_ads_shown, false},
-};
-
 bool Matches(const AdData& ad, AdService::Key key, std::string_view type) {
     return ad.type == type && (!key || ad.key == *key);
 }
@@ -136,9 +123,13 @@ std::optional<ImpressionData> AdService::GetImpressionData(const std::string& ad
 }
 
 void AdService::TrackQuilpulseAdLoadEvent(Ref<AdData> ad, const std::optional<std::string>& loadFailReason) {
-    if (ad)
-        QuilPulseListener::TrackAdLoaded(ad->load_time, ad->state == AdData::STATE_LOADED, loadFailReason,
-                                         ad->attempt, title, ad->type);
+    if (!ad) return;
+    QuilPulseListener::TrackAdLoaded({.adNetworkName = title,
+                                      .adFormat = ad->type,
+                                      .adLoadTime = ad->load_time,
+                                      .loadAttempt = ad->attempt,
+                                      .adLoadSuccess = ad->state == AdData::STATE_LOADED,
+                                      .loadFailReason = loadFailReason});
 }
 
 void AdService::TrackEvent(std::string_view event_type, const AdLocation* location,
@@ -155,19 +146,15 @@ void AdService::TrackEvent(std::string_view event_type, const AdLocation* locati
         AnalyticsHelper::TrackAdImpressions(title, event_type, location, ad_type, impression_data,
                                             AnalyticsHelper::ALL_TRACKERS);
 
-    const std::string keyword = location ? location->keyword.keyword : "";
-    const auto source = impression_data ? std::optional(impression_data->ad_source) : std::nullopt;
-    if (event_type == EVENT_CLICK) QuilPulseListener::TrackAdClick(title, source, ad_type, keyword);
-    if (event_type == EVENT_FINISHED) QuilPulseListener::TrackAdFinished(title, source, ad_type, keyword);
+    SeenAd ad{.network = title, .format = ad_type};
+    if (impression_data) ad.source = impression_data->ad_source;
+    if (location) ad.location = location->keyword.keyword;
+    if (event_type == EVENT_CLICK) QuilPulseListener::TrackAdClick(ad);
+    if (event_type == EVENT_FINISHED) QuilPulseListener::TrackAdFinished(ad);
 }
 
 void AdService::UpdateSessionAdStats(std::string_view event_type, std::string_view ad_type) {
-    if (event_type != EVENT_SHOW) return;
-    for (const ShowCount& known : showCounts) {
-        if (known.type != ad_type) continue;
-        ++*known.count;
-        if (known.isInTotal) ++AdServices::total_shown;
-    }
+    if (event_type == EVENT_SHOW) AdServices::CountShow(ad_type);
 }
 
 }

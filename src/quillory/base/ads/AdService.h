@@ -16,10 +16,8 @@ namespace Quillory {
 /// loads and shows, the adapter answers through the operations for adapters. Main thread.
 class AdService : public engine::Referable, public AdNetworkIds {
 public:
-    /// Not started, or not usable.
-    static constexpr int STATE_DISABLED = 0;
-    static constexpr int STATE_ENABLED = 1;
-    static constexpr int STATE_SHOWING_AD = 2;
+    /// Disabled is one that has not started, or is not usable.
+    enum State { STATE_DISABLED = 0, STATE_ENABLED = 1, STATE_SHOWING_AD = 2 };
 
     static constexpr std::string_view EVENT_INITIALIZED = "initialized";
     static constexpr std::string_view EVENT_REQUEST = "request";
@@ -85,7 +83,7 @@ public:
     /// Tells the analytics how a load ended; without a reason it went well. Nothing for no ad.
     void TrackQuilpulseAdLoadEvent(Ref<AdData> ad, const std::optional<std::string>& loadFailReason = {});
 
-    int state = STATE_DISABLED;
+    State state = STATE_DISABLED;
     std::string title;
     int service_id = 0;
     std::vector<std::shared_ptr<AdData>> ads;

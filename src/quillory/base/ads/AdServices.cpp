@@ -19,17 +19,17 @@ const bool hearsOfPrivacy = [] {
 }
 
 void AdServices::Init() {
-    forced_ads_timeout = 0;
-    forced_location_branch_end_timeout = 0;
-    next_ad_delay = 90;
-    forced_location_delay = 600;
+    own.forced_ads_timeout = 0;
+    own.forced_location_branch_end_timeout = 0;
+    own.next_ad_delay = 90;
+    own.forced_location_delay = 600;
     if (state != STATE_WAITING_FOR_PRIVACY_SETTINGS) state = STATE_LOADING_CONFIG;
 }
 
 void AdServices::Update() {
     const float dt = TimeUtils::capped_unscaled_delta_time();
-    forced_ads_timeout -= dt;
-    forced_location_branch_end_timeout -= dt;
+    own.forced_ads_timeout -= dt;
+    own.forced_location_branch_end_timeout -= dt;
     HandleAudio();
     if (state >= STATE_WAITING_FOR_PRIVACY_SETTINGS)
         for (const auto& service : std::vector(ad_services)) service->Update();
@@ -107,7 +107,7 @@ void AdServices::ReportEnd() {
     ad_completed = active_service && active_service->ad_completed;
     QuilLogger::Log(std::string("AdServices: the ad has gone, watched: ") +
                     (ad_completed ? "true" : "false"));
-    active_service = nullptr;
+    own.active_service = nullptr;
     ResetForcedAdTimeout();
     InvokeAdFinishedCallback();
 }
@@ -132,12 +132,24 @@ bool AdServices::IsAnyBlockerBlocking() {
 }
 
 void AdServices::ResetForcedAdTimeout() {
-    forced_ads_timeout = std::max<double>(forced_ads_timeout, next_ad_delay);
+    own.forced_ads_timeout = std::max<double>(forced_ads_timeout, next_ad_delay);
 }
 
 void AdServices::ResetForcedLocationBranchEndTimeout() {
-    forced_location_branch_end_timeout =
+    own.forced_location_branch_end_timeout =
         std::max<double>(forced_location_branch_end_timeout, forced_location_delay);
+}
+
+void AdServices::CountShow(std::string_view ad_type) {
+    if (ad_type == AdData::TYPE_PLAYABLE) ++own.playables_shown;
+    if (ad_type == AdData::TYPE_IN_GAME) ++own.in_game_ads_shown;
+    for (const auto& [type, count] : {std::pair{AdData::TYPE_INTERSTITIAL, &own.interstitials_shown},
+                                      {AdData::TYPE_INTERSTITIAL_VIDEO, &own.interstitial_videos_shown},
+                                      {AdData::TYPE_VIDEO, &own.rewarded_videos_shown}}) {
+        if (type != ad_type) continue;
+        ++*count;
+        ++own.total_shown;
+    }
 }
 
 void AdServices::HidePanelAd(bool show_animation) {

@@ -26,10 +26,34 @@ public:
     virtual bool ShouldBlock() = 0;
 };
 
+/// What only the ad services change. Everybody reads it in `AdServices`, which says what it means.
+struct AdFigures {
+    std::vector<std::shared_ptr<AdService>> ad_services;
+    std::vector<std::shared_ptr<AdData>> unique_ads;
+    AdLocationList ad_locations;
+    Ref<AdService> active_service;
+    bool ad_services_initialized = false;
+
+    double forced_ads_timeout = 0;
+    double forced_location_branch_end_timeout = 0;
+    int next_ad_delay = 0;
+    int forced_location_delay = 0;
+
+    int interstitials_shown = 0;
+    int interstitial_videos_shown = 0;
+    int rewarded_videos_shown = 0;
+    int playables_shown = 0;
+    int in_game_ads_shown = 0;
+    int total_shown = 0;
+};
+
 /// Stands between the game, which asks for an ad at a place, and the ad networks. It starts the networks that
 /// the configuration names, keeps their ads loaded, picks who shows one, and tells the game how it ended.
-/// Main thread.
-class AdServices {
+/// README.md draws its run. Main thread.
+class AdServices : private PrivacySettings {
+protected:
+    static inline AdFigures own;
+
 public:
     // --- showing an ad
     /// With `skipNoFill`, only where a network has an ad ready.
@@ -51,14 +75,16 @@ public:
     static inline Event<> OnAdImpression;
 
     // --- the run of things
-    static constexpr int STATE_DISABLED = 0;
-    static constexpr int STATE_LOADING_CONFIG = 1;
-    static constexpr int STATE_WAITING_FOR_PRIVACY_SETTINGS = 2;
-    static constexpr int STATE_ENABLED = 3;
-    static constexpr int STATE_SHOWING_AD = 4;
+    enum State {
+        STATE_DISABLED = 0,
+        STATE_LOADING_CONFIG = 1,
+        STATE_WAITING_FOR_PRIVACY_SETTINGS = 2,
+        STATE_ENABLED = 3,
+        STATE_SHOWING_AD = 4
+    };
     static inline Event<int> OnStateChange;
     /// Set to `STATE_LOADING_CONFIG`, the configuration is read again.
-    static inline ServiceState state{OnStateChange};
+    static inline ServiceState<State> state{OnStateChange};
 
     static void Init();
     /// Once a frame.
@@ -74,37 +100,36 @@ public:
     static bool IsAnyBlockerBlocking();
     static std::optional<AppConfigAdImpressionRate> GetAdImpressionRate(std::string_view country,
                                                                         int ad_service_id);
-    /// Test ads take the place of every network's, for developers.
-    static void SetupTestAds();
 
     static inline std::vector<std::shared_ptr<AdService>> unintialized_ad_services;
     /// Those that run, in the order of their starts.
-    static inline std::vector<std::shared_ptr<AdService>> ad_services;
+    static inline const auto& ad_services = own.ad_services;
     /// One for each network, key and type.
-    static inline std::vector<std::shared_ptr<AdData>> unique_ads;
-    static inline AdLocationList ad_locations;
+    static inline const auto& unique_ads = own.unique_ads;
+    static inline const auto& ad_locations = own.ad_locations;
     /// Nothing unless an ad is on the screen.
-    static inline Ref<AdService> active_service;
+    static inline const auto& active_service = own.active_service;
     /// The configuration has been read.
-    static inline bool ad_services_initialized = false;
+    static inline const bool& ad_services_initialized = own.ad_services_initialized;
 
     // --- timers of ads that nobody asked for, in seconds
-    static inline double forced_ads_timeout = 0;
-    static inline double forced_location_branch_end_timeout = 0;
+    static inline const double& forced_ads_timeout = own.forced_ads_timeout;
+    static inline const double& forced_location_branch_end_timeout = own.forced_location_branch_end_timeout;
     /// What the timers are raised to after an ad.
-    static inline int next_ad_delay = 0;
-    static inline int forced_location_delay = 0;
+    static inline const int& next_ad_delay = own.next_ad_delay;
+    static inline const int& forced_location_delay = own.forced_location_delay;
     static void ResetForcedAdTimeout();
     static void ResetForcedLocationBranchEndTimeout();
 
     // --- ads shown in this run
-    static inline int interstitials_shown = 0;
-    static inline int interstitial_videos_shown = 0;
-    static inline int rewarded_videos_shown = 0;
-    static inline int playables_shown = 0;
-    static inline int in_game_ads_shown = 0;
+    static void CountShow(std::string_view ad_type);
+    static inline const int& interstitials_shown = own.interstitials_shown;
+    static inline const int& interstitial_videos_shown = own.interstitial_videos_shown;
+    static inline const int& rewarded_videos_shown = own.rewarded_videos_shown;
+    static inline const int& playables_shown = own.playables_shown;
+    static inline const int& in_game_ads_shown = own.in_game_ads_shown;
     /// Without playables and those in the scene.
-    static inline int total_shown = 0;
+    static inline const int& total_shown = own.total_shown;
 
     // --- what networks are told
     static void SetAdLoadPreferences(const AdPreferences& preferences) { ad_load_preferences = preferences; }
@@ -128,18 +153,22 @@ public:
     static void WaitForPrivacySettings(bool lock_privacy_init) {
         PrivacySettings::WaitForPrivacySettings(lock_privacy_init, false);
     }
-    static void UnlockPrivacyInit() { PrivacySettings::UnlockPrivacyInit(); }
-    static void SetAgeOverKidsProtectionLimit(bool value) {
-        PrivacySettings::SetAgeOverKidsProtectionLimit(value);
-    }
-    static void SetDataCollectionConsent(bool value) { PrivacySettings::SetDataCollectionConsent(value); }
-    static void SetUserAge(int value) { PrivacySettings::SetUserAge(value); }
-    static void PrivacySettingsCollected() { PrivacySettings::PrivacySettingsCollected(); }
-    static bool age_over_kids_protection_limit() { return PrivacySettings::age_over_kids_protection_limit; }
-    static bool consent_to_collect_data() { return PrivacySettings::consent_to_collect_data; }
-    static int user_age() { return PrivacySettings::user_age; }
+    using PrivacySettings::age_over_kids_protection_limit;
+    using PrivacySettings::consent_to_collect_data;
+    using PrivacySettings::PrivacySettingsCollected;
+    using PrivacySettings::SetAgeOverKidsProtectionLimit;
+    using PrivacySettings::SetDataCollectionConsent;
+    using PrivacySettings::SetUserAge;
+    using PrivacySettings::UnlockPrivacyInit;
+    using PrivacySettings::user_age;
 
     // --- for developers
+    /// Test ads take the place of every network's until the configuration is read again.
+    static void SetupTestAds();
+    /// The same, and they may come every few seconds.
+    static void ShortenTimers();
+    /// This very one, whatever the timers say. Nobody is told how it ends.
+    static bool ShowAd(AdData& ad);
     /// Which networks have an ad for scene changes and for the film theatre.
     static std::string GetAdsLog();
     static std::string GetAdsLogForLocation(std::string_view keyword);
@@ -152,6 +181,7 @@ private:
     static void AttachServices();
     static void AddNoFillAds();
     static void KeepOneAdPerType();
+    static void EndTestAds();
 
     static void HandleAudio();
     static void WatchShow(float dt);
@@ -160,6 +190,7 @@ private:
     static void InvokeAdFinishedCallback();
     static bool IsActiveServiceShowing();
 
+    static bool IsReadyAt(const AdLocation& location, std::string_view keyword);
     static void BeginShow(AdService& service, const AdLocationKeyword& location,
                           const OnAdFinished& callback);
     static bool IsTimeFor(std::string_view keyword);
@@ -173,6 +204,11 @@ private:
     static inline float adShowingStateTimer = 0;
     static inline bool ad_completed = false;
     static inline OnAdFinished m_onAdFinishedCallback;
+
+    /// Nothing unless test ads stand in for the networks.
+    static inline std::shared_ptr<AdService> test_ads;
+    /// The networks' own, meanwhile.
+    static inline std::vector<std::shared_ptr<AdData>> replaced_ads;
 };
 
 }

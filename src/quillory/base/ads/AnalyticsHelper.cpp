@@ -27,31 +27,24 @@ void AnalyticsHelper::TrackAdImpressions(const std::string& ad_network_title, st
                                          const ImpressionData* impression_data, int trackers) {
     if (ad_type == AdData::TYPE_PANEL || ad_event_type != AdService::EVENT_SHOW || !ad_location) return;
     try {
-        const std::string count = std::to_string(adImpressions);
-        TrackAdImpressionEvent(ad_network_title, ad_type, count, ad_location->keyword.keyword, trackers,
-                               impression_data);
-        TrackAdDayImpressionEvents(ad_network_title, ad_type, count, trackers);
+        const AdImpression impression{ad_network_title, ad_type, std::to_string(adImpressions),
+                                      ad_location->keyword.keyword, impression_data};
+        TrackAdImpressionEvent(impression, trackers);
+        TrackAdDayImpressionEvents(impression, trackers);
     } catch (const std::exception&) {
         // Ads go on, whatever becomes of a tracker.
     }
 }
 
-void AnalyticsHelper::TrackAdImpressionEvent(const std::string& ad_network_title, const std::string& ad_type,
-                                             const std::string& ad_impression_count,
-                                             const std::string& keyword, int trackers,
-                                             const ImpressionData* impression_data) {
+void AnalyticsHelper::TrackAdImpressionEvent(const AdImpression& impression, int trackers) {
     for (const auto& tracker : onTrackAdImpressionEvents) {
         const Trackers flag = tracker->GetTracker();
-        if ((flag & ~trackers) == 0)
-            tracker->TrackAdImpressionEvent(ad_network_title, ad_type, ad_impression_count, keyword,
-                                            impression_data);
-        if (flag == quilpulse && CheckAdType(ad_type)) AdServices::InvokeImpressionEvent();
+        if ((flag & ~trackers) == 0) tracker->TrackAdImpressionEvent(impression);
+        if (flag == quilpulse && CheckAdType(impression.ad_type)) AdServices::InvokeImpressionEvent();
     }
 }
 
-void AnalyticsHelper::TrackAdDayImpressionEvents(const std::string& ad_network_title,
-                                                 const std::string& ad_type,
-                                                 const std::string& ad_impression_count, int trackers) {
+void AnalyticsHelper::TrackAdDayImpressionEvents(const AdImpression& impression, int trackers) {
     if (SavedData::first_launch_timestamp <= 0) return;
     constexpr double SecondsOfDay = 86400;
     const double now = engine::DateTime::UtcNow().ToUnix();
@@ -59,8 +52,7 @@ void AnalyticsHelper::TrackAdDayImpressionEvents(const std::string& ad_network_t
     if (days < 0) return;
 
     for (const auto& tracker : onTrackAdDayImpressionEvents)
-        if ((tracker->GetTracker() & ~trackers) == 0)
-            tracker->TrackAdDayImpressionEvents(days, ad_network_title, ad_type, ad_impression_count);
+        if ((tracker->GetTracker() & ~trackers) == 0) tracker->TrackAdDayImpressionEvents(days, impression);
 }
 
 bool AnalyticsHelper::CheckAdType(std::string_view ad_type) {

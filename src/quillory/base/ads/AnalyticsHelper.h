@@ -12,7 +12,20 @@ struct AdLocation;
 class IOnTrackAdImpressionEvent;
 class IOnTrackAdDayImpressionEvents;
 
-/// Tells the trackers which ads a player has seen. They put themselves into the lists at load time.
+/// An ad that a player sees now.
+struct AdImpression {
+    std::string ad_network_title;
+    std::string ad_type;
+    /// Of all that ever happened with this player's ads.
+    std::string ad_impression_count;
+    /// Of the place where it shows.
+    std::string keyword;
+    /// Nothing where nobody knows what it earned.
+    const ImpressionData* impression_data = nullptr;
+};
+
+/// Tells the trackers which ads a player sees, and the how manieth each is in the player's life. They put
+/// themselves into the lists at load time.
 class AnalyticsHelper {
 public:
     /// Flags: a mask of them says who is told.
@@ -30,11 +43,8 @@ public:
     static void TrackAdImpressions(const std::string& ad_network_title, std::string_view ad_event_type,
                                    const AdLocation* ad_location, const std::string& ad_type,
                                    const ImpressionData* impression_data, int trackers);
-    static void TrackAdImpressionEvent(const std::string& ad_network_title, const std::string& ad_type,
-                                       const std::string& ad_impression_count, const std::string& keyword,
-                                       int trackers, const ImpressionData* impression_data);
-    static void TrackAdDayImpressionEvents(const std::string& ad_network_title, const std::string& ad_type,
-                                           const std::string& ad_impression_count, int trackers);
+    static void TrackAdImpressionEvent(const AdImpression& impression, int trackers);
+    static void TrackAdDayImpressionEvents(const AdImpression& impression, int trackers);
 
     /// The ads that fill the screen and move.
     static bool CheckAdType(std::string_view ad_type);
@@ -47,10 +57,7 @@ public:
     virtual ~IOnTrackAdImpressionEvent() = default;
     /// Its one flag.
     virtual AnalyticsHelper::Trackers GetTracker() const = 0;
-    /// Without `impression_data` nothing is known of the revenue.
-    virtual void TrackAdImpressionEvent(const std::string& ad_network_title, const std::string& ad_type,
-                                        const std::string& ad_impression_count, const std::string& keyword,
-                                        const ImpressionData* impression_data) = 0;
+    virtual void TrackAdImpressionEvent(const AdImpression& impression) = 0;
 };
 
 class IOnTrackAdDayImpressionEvents {
@@ -58,9 +65,7 @@ public:
     virtual ~IOnTrackAdDayImpressionEvents() = default;
     virtual AnalyticsHelper::Trackers GetTracker() const = 0;
     /// 0 in the first 24 hours after the first launch.
-    virtual void TrackAdDayImpressionEvents(int days_since_install, const std::string& ad_network_title,
-                                            const std::string& ad_type,
-                                            const std::string& ad_impression_count) = 0;
+    virtual void TrackAdDayImpressionEvents(int days_since_install, const AdImpression& impression) = 0;
 };
 
 }

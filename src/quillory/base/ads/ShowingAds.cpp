@@ -14,12 +14,6 @@ namespace Quillory {
 
 namespace {
 
-bool IsReadyAt(const AdLocation& location, std::string_view keyword) {
-    const AdData& ad = *location.ad;
-    return location.keyword.keyword == keyword && ad.IsReady() && ad.ad_service &&
-           ad.ad_service->CanShowAd(ad);
-}
-
 /// By the configuration's switches for whole types.
 bool IsSwitchedOff(const AdData& ad) {
     if (!AppConfig::settings) return false;
@@ -41,6 +35,15 @@ bool AskToShow(AdData& ad, const AdShowParameters& parameters) {
     }
 }
 
+}
+
+/// While test ads stand in for the networks, these may have ads left, which nobody must see.
+bool AdServices::IsReadyAt(const AdLocation& location, std::string_view keyword) {
+    const AdData& ad = *location.ad;
+    if (location.keyword.keyword != keyword || !ad.IsReady() || !ad.ad_service) return false;
+    const bool isReplaced = test_ads && ad.ad_service != test_ads.get() &&
+                            ad.ad_service->service_id != AdService::SERVICE_NO_FILL;
+    return !isReplaced && ad.ad_service->CanShowAd(ad);
 }
 
 bool AdServices::CanShowForcedAd(std::string_view location) {
@@ -98,13 +101,20 @@ bool AdServices::ShowAd(const AdLocationKeyword& location, const OnAdFinished& o
     return false;
 }
 
+bool AdServices::ShowAd(AdData& ad) {
+    if (!ad.ad_service || !ad.ad_service->ShowAd(ad)) return false;
+    own.active_service = ad.ad_service;
+    ad.ad_service->location_showing = ad.ad_location;
+    return true;
+}
+
 void AdServices::BeginShow(AdService& service, const AdLocationKeyword& location,
                            const OnAdFinished& callback) {
     QuilLogger::LogFormat(engine::LogLevel::Info, "AdServices.ShowAd, service: {0}, no_comp: {1}, data: {2}",
                           {std::to_string(service.service_id),
                            PrivacySettings::age_over_kids_protection_limit ? "true" : "false",
                            PrivacySettings::consent_to_collect_data ? "true" : "false"});
-    active_service = service;
+    own.active_service = service;
     ad_completed = false;
     if (location.keyword == AdLocation::KEYWORD_BRANCH_END.keyword) ResetForcedLocationBranchEndTimeout();
     m_onAdFinishedCallback = callback;

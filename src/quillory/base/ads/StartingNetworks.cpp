@@ -63,7 +63,8 @@ void AdServices::Register(std::shared_ptr<AdService> service) {
 }
 
 void AdServices::ReadAppConfig() {
-    ad_services_initialized = true;
+    EndTestAds();
+    own.ad_services_initialized = true;
     QuilLogger::LogFormat(engine::LogLevel::Info,
                           "Initializing AdServices with age over {0}, age {1}, data {2}",
                           {PrivacySettings::age_over_kids_protection_limit ? "true" : "false",
@@ -78,10 +79,10 @@ void AdServices::ReadAppConfig() {
     AddConfiguredLocations();
     AttachServices();
 
-    forced_ads_timeout = settings.first_ad_delay;
-    next_ad_delay = settings.next_ad_delay;
-    forced_location_delay = settings.forced_video_ad_interval;
-    forced_location_branch_end_timeout = settings.forced_video_ad_interval;
+    own.forced_ads_timeout = settings.first_ad_delay;
+    own.next_ad_delay = settings.next_ad_delay;
+    own.forced_location_delay = settings.forced_video_ad_interval;
+    own.forced_location_branch_end_timeout = settings.forced_video_ad_interval;
 
     if (ad_services.empty() || unique_ads.empty()) {
         state = STATE_DISABLED;
@@ -106,7 +107,7 @@ void AdServices::StartService(const AppConfigAdNetwork& network) {
     if (running) return;
     try {
         service->Init();
-        ad_services.push_back(service);
+        own.ad_services.push_back(service);
     } catch (const std::exception& error) {
         QuilLogger::LogError("Failed to add ad service ID: " + service->title +
                              " with error: " + error.what());
@@ -119,7 +120,7 @@ void AdServices::AddConfiguredLocations() {
         for (const AppConfigAd& entry : place.ad) {
             if (!entry.enabled) continue;
             const auto location = LocationOf(place, entry, entry.priority);
-            ad_locations.push_back(location);
+            own.ad_locations.push_back(location);
 
             const auto shared = std::ranges::find_if(unique_ads, [&](const auto& ad) {
                 return ad->ad_network_id == entry.ad_network_id && ad->key == entry.key &&
@@ -128,7 +129,7 @@ void AdServices::AddConfiguredLocations() {
             if (shared == unique_ads.end()) {
                 location->ad = std::make_shared<AdData>(entry.ad_network_id, entry.key, entry.key_no_comp,
                                                         entry.type, location.get());
-                unique_ads.push_back(location->ad);
+                own.unique_ads.push_back(location->ad);
             } else {
                 location->ad = *shared;
                 location->ad->UpdateAdLocation(location.get());
@@ -145,8 +146,8 @@ void AdServices::AttachServices() {
         ad->SetAdService(*service);
         if (std::ranges::find(service->ads, ad) == service->ads.end()) service->ads.push_back(ad);
     }
-    std::erase_if(unique_ads, [](const auto& ad) { return !ad->ad_service; });
-    std::erase_if(ad_locations, [](const auto& location) { return !location->ad->ad_service; });
+    std::erase_if(own.unique_ads, [](const auto& ad) { return !ad->ad_service; });
+    std::erase_if(own.ad_locations, [](const auto& location) { return !location->ad->ad_service; });
 }
 
 /// Places of films and interstitials end in a service that only reports that there was no ad.
@@ -166,10 +167,10 @@ void AdServices::AddNoFillAds() {
         location->ad->SetLoaded();
         location->ad->SetAdService(*service);
         service->ads.push_back(location->ad);
-        ad_locations.push_back(location);
-        unique_ads.push_back(location->ad);
+        own.ad_locations.push_back(location);
+        own.unique_ads.push_back(location->ad);
     }
-    ad_services.push_back(service);
+    own.ad_services.push_back(service);
 }
 
 std::optional<AppConfigAdImpressionRate> AdServices::GetAdImpressionRate(std::string_view country,
@@ -186,22 +187,39 @@ std::optional<AppConfigAdImpressionRate> AdServices::GetAdImpressionRate(std::st
     return elsewhere ? std::optional(*elsewhere) : std::nullopt;
 }
 
-void AdServices::SetupTestAds() {
-    if (FindService(ad_services, AdService::SERVICE_TEST_ADS)) return;
-    const auto service = std::make_shared<TestAdsWrapper>();
-    service->title = "Test ads";
-    service->Init();
-    ad_services.push_back(service);
+void AdServices::ShortenTimers() {
+    own.next_ad_delay = own.forced_location_delay = 1;
+    own.forced_ads_timeout = own.forced_location_branch_end_timeout = 5;
+    SetupTestAds();
+}
 
-    unique_ads.clear();
+void AdServices::SetupTestAds() {
+    if (test_ads) return;
+    test_ads = FindService(ad_services, AdService::SERVICE_TEST_ADS);
+    if (!test_ads) {
+        test_ads = std::make_shared<TestAdsWrapper>();
+        test_ads->title = "Test ads";
+        test_ads->Init();
+        own.ad_services.push_back(test_ads);
+    }
+
+    replaced_ads = std::exchange(own.unique_ads, {});
     AddConfiguredLocations();
     KeepOneAdPerType();
-    for (const auto& ad : unique_ads) {
-        for (const auto& running : ad_services) {
-            ad->SetAdService(*running);
-            running->ads.push_back(ad);
-        }
-    }
+    for (const auto& ad : unique_ads) ad->SetAdService(*test_ads);
+    test_ads->ads = unique_ads;
+}
+
+void AdServices::EndTestAds() {
+    if (!test_ads) return;
+    // One that is still on the screen has to tell its end.
+    static std::shared_ptr<AdService> last;
+    last = test_ads;
+    std::erase_if(own.ad_locations,
+                  [](const auto& place) { return place->ad->ad_service == test_ads.get(); });
+    std::erase(own.ad_services, test_ads);
+    own.unique_ads = std::exchange(replaced_ads, {});
+    test_ads = nullptr;
 }
 
 /// The places of the others show the one that stays.
@@ -216,7 +234,7 @@ void AdServices::KeepOneAdPerType() {
         for (const auto& location : ad_locations)
             if (location->ad == ad) location->ad = *same;
     }
-    unique_ads = std::move(kept);
+    own.unique_ads = std::move(kept);
 }
 
 }

@@ -7,10 +7,8 @@ namespace Quillory {
 class QuilPulse {
 public:
     /// `actionOnSent` receives the service's send result.
-    static void TrackEvent(const std::string& eventName, const std::string& category,
-                           const std::string& action, const std::string& label = {},
-                           std::optional<double> value = {}, const Callback<int>& actionOnSent = {}) {
-        QuilPulseListener::TrackCustomEvent(eventName, category, action, label, value, actionOnSent);
+    static void TrackEvent(const CustomEvent& event, const Callback<int>& actionOnSent = {}) {
+        QuilPulseListener::TrackCustomEvent(event, actionOnSent);
     }
     /// `timeSpent` in seconds.
     static void TrackPageView(const std::string& label, std::optional<int> timeSpent = {}) {

@@ -29,21 +29,16 @@ void QuilPulseListener::TrackLocationFPS(const std::string& source, int fps) {
     Tell(&IQuilPulseBaseListener::TrackLocationFPS, source, fps);
 }
 
-void QuilPulseListener::TrackCustomEvent(const std::string& eventName, const std::string& category,
-                                         const std::string& action, const std::string& label,
-                                         std::optional<double> value, const Callback<int>& actionOnSent) {
-    Tell(&IQuilPulseBaseListener::TrackCustomEvent, eventName, category, action, label, value, actionOnSent);
+void QuilPulseListener::TrackCustomEvent(const CustomEvent& event, const Callback<int>& actionOnSent) {
+    Tell(&IQuilPulseBaseListener::TrackCustomEvent, event, actionOnSent);
 }
 
 void QuilPulseListener::TrackPageView(const std::string& label, std::optional<int> timeSpent) {
     Tell(&IQuilPulseBaseListener::TrackPageView, label, timeSpent);
 }
 
-void QuilPulseListener::TrackAdLoaded(int adLoadTime, bool adLoadSuccess,
-                                      const std::optional<std::string>& loadFailReason, int loadAttempt,
-                                      const std::string& adNetworkName, const std::string& adFormat) {
-    Tell(&IQuilPulseBaseListener::TrackAdLoaded, adLoadTime, adLoadSuccess, loadFailReason, loadAttempt,
-         adNetworkName, adFormat);
+void QuilPulseListener::TrackAdLoaded(const AdLoad& load) {
+    Tell(&IQuilPulseBaseListener::TrackAdLoaded, load);
 }
 
 void QuilPulseListener::TrackVezarureConfigLoaded(const std::string& url, int time) {
@@ -54,14 +49,12 @@ void QuilPulseListener::TrackInstall(const InstallTrackerData& data) {
     Tell(&IQuilPulseBaseListener::TrackInstall, data);
 }
 
-void QuilPulseListener::TrackAdFinished(const std::string& network, const std::optional<std::string>& source,
-                                        const std::string& format, const std::string& location) {
-    Tell(&IQuilPulseBaseListener::TrackAdFinished, network, source, format, location);
+void QuilPulseListener::TrackAdFinished(const SeenAd& ad) {
+    Tell(&IQuilPulseBaseListener::TrackAdFinished, ad);
 }
 
-void QuilPulseListener::TrackAdClick(const std::string& network, const std::optional<std::string>& source,
-                                     const std::string& format, const std::string& location) {
-    Tell(&IQuilPulseBaseListener::TrackAdClick, network, source, format, location);
+void QuilPulseListener::TrackAdClick(const SeenAd& ad) {
+    Tell(&IQuilPulseBaseListener::TrackAdClick, ad);
 }
 
 void QuilPulseListener::TrackAdMisconfiguration(const std::string& location,

@@ -33,15 +33,20 @@ void ABTesting::Init() {
         state = STATE_INITIALIZING;
         return;
     }
-    test_id = 0;
-    engine::Guarded("the saved A/B test", [] {
-        const int saved_id = SavedData::GetInt(KEY_AB_TEST_ID, 0);
-        if (saved_id == 0) return;
-        variant_id = SavedData::GetInt(KEY_AB_TEST_VARIANT_ID, 0);
-        variant_parameters = SavedData::GetJSON(KEY_AB_TEST_VARIANT_PARAMETERS, {});
-        test_id = saved_id;
-    });
-    state = test_id == 0 ? STATE_DISABLED : STATE_ENABLED;
+    test_id = SavedData::GetInt(KEY_AB_TEST_ID, 0);
+    if (test_id == 0) return DisableTest();
+    variant_id = SavedData::GetInt(KEY_AB_TEST_VARIANT_ID, 0);
+    variant_parameters = SavedData::GetJSON(KEY_AB_TEST_VARIANT_PARAMETERS, {});
+    state = STATE_ENABLED;
+}
+
+void ABTesting::SetTest(int test, int variant, const std::string& parameters) {
+    test_id = test;
+    variant_id = variant;
+    variant_parameters = parameters;
+    SavedData::SetInt(KEY_AB_TEST_ID, test);
+    SavedData::SetInt(KEY_AB_TEST_VARIANT_ID, variant);
+    SavedData::SetJSON(KEY_AB_TEST_VARIANT_PARAMETERS, parameters);
 }
 
 void ABTesting::AssignTest() {
@@ -51,12 +56,7 @@ void ABTesting::AssignTest() {
     if (!test || test->variants.empty()) return DisableTest();
 
     const AppConfigABTestVariant& variant = engine::Random::Pick(test->variants);
-    test_id = test->test_id;
-    variant_id = variant.variant_id;
-    variant_parameters = variant.parameters;
-    SavedData::SetInt(KEY_AB_TEST_ID, test_id);
-    SavedData::SetInt(KEY_AB_TEST_VARIANT_ID, variant_id);
-    SavedData::SetJSON(KEY_AB_TEST_VARIANT_PARAMETERS, variant_parameters);
+    SetTest(test->test_id, variant.variant_id, variant.parameters);
     state = STATE_ENABLED;
     QuilLogger::Log("ABTesting selected test: " + std::to_string(test_id) +
                     ", variant: " + std::to_string(variant_id));

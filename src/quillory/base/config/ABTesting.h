@@ -14,13 +14,13 @@ public:
     static void Init();
     /// Does nothing unless the state is `STATE_INITIALIZING`.
     static void AssignTest();
+    /// This one instead, from now on.
+    static void SetTest(int test, int variant, const std::string& parameters);
     static void DisableTest() { state = STATE_DISABLED; }
 
-    static constexpr int STATE_DISABLED = 0;
-    static constexpr int STATE_INITIALIZING = 1;
-    static constexpr int STATE_ENABLED = 2;
+    enum State { STATE_DISABLED = 0, STATE_INITIALIZING = 1, STATE_ENABLED = 2 };
     static inline Event<int> OnStateChanged;
-    static inline ServiceState state{OnStateChanged};
+    static inline ServiceState<State> state{OnStateChanged};
 
     /// 0 without a test.
     static inline int test_id = 0;

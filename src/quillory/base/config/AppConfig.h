@@ -18,14 +18,16 @@ public:
     /// Once a frame.
     static void Update();
 
-    static constexpr int STATE_LOADING = 0;
-    /// Set by whoever the services have to wait for, once a configuration was applied.
-    static constexpr int STATE_LOADED = 1;
-    /// No source had one. The next attempt follows half a minute later.
-    static constexpr int STATE_FAILED = 2;
-    static constexpr int STATE_DISABLED = 3;
+    enum State {
+        STATE_LOADING = 0,
+        /// Set by whoever the services have to wait for, once a configuration was applied.
+        STATE_LOADED = 1,
+        /// No source had one. The next attempt follows half a minute later.
+        STATE_FAILED = 2,
+        STATE_DISABLED = 3
+    };
     static inline Event<int> OnStateChanged;
-    static inline ServiceState state{OnStateChanged};
+    static inline ServiceState<State> state{OnStateChanged};
 
     /// A configuration was applied; the state is still `STATE_LOADING`.
     static inline Event<> OnConfigInitialized;

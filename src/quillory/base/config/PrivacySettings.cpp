@@ -1,6 +1,5 @@
 #include "quillory/base/config/PrivacySettings.h"
 
-#include "engine/log/Log.h"
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/saved_data/SavedData.h"
@@ -23,17 +22,8 @@ bool IsConsentForced() {
 }
 
 /// A value that was never saved, or is no number, leaves what is there.
-template <class T>
-void Restore(std::string_view key, T& value) {
-    if (!SavedData::HasKey(key)) return;
-    engine::Guarded("the saved privacy settings", [&] {
-        const int saved = SavedData::GetInt(key, 0);
-        if constexpr (std::is_same_v<T, bool>) {
-            value = saved > 0;
-        } else {
-            value = saved;
-        }
-    });
+void Restore(std::string_view key, bool& value) {
+    value = SavedData::GetInt(key, value) > 0;
 }
 
 }
@@ -50,7 +40,7 @@ void PrivacySettings::Init() {
     }
     Restore(AGE_OVER_KIDS_PROTECTION_LIMIT_KEY, age_over_kids_protection_limit);
     Restore(GAVE_CONSENT_TO_COLLECT_DATA_KEY, consent_to_collect_data);
-    Restore(AGE_PRIVACY_KEY, user_age);
+    user_age = SavedData::GetInt(AGE_PRIVACY_KEY, user_age);
     Restore(PRIVACY_SETTINGS_COLLECTED_KEY, is_privacy_settings_collected);
     privacySettingsInitialized = true;
 }

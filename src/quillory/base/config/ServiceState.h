@@ -3,23 +3,24 @@
 
 namespace Quillory {
 
-/// Which of its numbered states a service is in. Setting another one tells the service's listeners.
+/// Which of its states a service is in. Setting another one tells the service's listeners its number.
+template <class State>
 class ServiceState {
 public:
     explicit ServiceState(const Event<int>& onChanged) : onChanged(onChanged) {}
     ServiceState(const ServiceState&) = delete;
 
-    operator int() const { return number; }
-    ServiceState& operator=(int newNumber) {
-        if (newNumber == number) return *this;
-        number = newNumber;
-        onChanged(newNumber);
+    operator State() const { return current; }
+    ServiceState& operator=(State next) {
+        if (next == current) return *this;
+        current = next;
+        onChanged(next);
         return *this;
     }
 
 private:
     const Event<int>& onChanged;
-    int number = 0;
+    State current{};
 };
 
 }

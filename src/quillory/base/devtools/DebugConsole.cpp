@@ -17,6 +17,7 @@
 #include "quillory/base/devtools/console/DebugErrorText.h"
 #include "quillory/base/devtools/console/Input.h"
 #include "quillory/base/devtools/integration_tests/ContentIntegrationTest.h"
+#include "quillory/base/devtools/integration_tests/IntegrationTestController.h"
 #include "quillory/base/devtools/logs/ContentText.h"
 #include "quillory/base/devtools/logs/DebugLog.h"
 #include "quillory/base/devtools/logs/LogEntry.h"
@@ -26,7 +27,7 @@
 #include "quillory/base/devtools/tabs/ContentSavedData.h"
 #include "quillory/base/devtools/tabs/ContentSDKDebugging.h"
 #include "quillory/base/devtools/tabs/ContentStats.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 
 namespace Quillory {
 
@@ -34,6 +35,8 @@ namespace {
 
 const engine::Registered<DebugConsole> registered{
     engine::Registered<DebugConsole>("DebugConsole").Calls("Close", &DebugConsole::Close)};
+
+Saved<bool> staysOpen{std::string(DebugConsole::KEY_SAVED_STATE)};
 
 /// Of lines that wait for the console. Players never open it.
 constexpr std::size_t MaximumWaitingLogs = 2000;
@@ -140,14 +143,17 @@ void DebugConsole::InitDefaultTabs() {
     console->content_saved_data = add("Saved Data", tab_saved_data).Get<ContentSavedData>();
     console->content_general = add("General", tab_general).Get<ContentGeneral>();
     console->content_ab = add("A/B", tab_ab).Get<ContentAB>();
-    console->content_general->Init();
+    console->content_general->Init(input->Object().Parent());
+    AddCommand("performance", "Enables performance graph",
+               {console->content_general.Get(), &ContentGeneral::EnablePopUp}, true);
+    IntegrationTestController::tab = console->content_integration_tests;
 }
 
 void DebugConsole::OnStart() {
     AddCommand("close", "Closes console", {this, &DebugConsole::Close}, false);
     AddCommand("help", "List of all commands", {this, &DebugConsole::ListAllCommands}, false);
     Listen(input_field->OnEndEdit, &DebugConsole::OnInputFieldChange);
-    if (SavedData::GetInt(KEY_SAVED_STATE, 0) > 0) {
+    if (staysOpen) {
         Show();
         ShowUnlockField();
     }
@@ -178,7 +184,7 @@ void DebugConsole::Show() {
     if (DeveloperNews::isConsoleOpen) return;
     consoleContainer->SetActive(true);
     DeveloperNews::isConsoleOpen = true;
-    SavedData::SetInt(KEY_SAVED_STATE, 1);
+    staysOpen = true;
     OnShow();
     for (const DebugLog& log : std::exchange(logsQueue, {})) console->HandleLog(log);
 }
@@ -189,7 +195,7 @@ void DebugConsole::Close(const std::string&) {
     DeveloperNews::isConsoleOpen = false;
     consoleContainer->SetActive(false);
     input->SetActive(false);
-    SavedData::SetInt(KEY_SAVED_STATE, 0);
+    staysOpen = false;
     OnHide();
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/authored/Record.h"
 #include "engine/log/Log.h"
+#include "engine/text/EnumNames.h"
 #include "quillory/base/saved_data/SavedData.h"
 
 namespace Quillory {
@@ -59,9 +60,12 @@ private:
 
     T Read(const std::string& stored) const {
         if constexpr (std::is_same_v<T, bool>) {
-            return SavedData::GetInt(key, 0) > 0;
-        } else if constexpr (IS_NUMBER) {
-            return static_cast<T>(SavedData::GetInt(key, 0));
+            return SavedData::GetInt(key, fallback) > 0;
+        } else if constexpr (std::is_enum_v<T>) {
+            const T saved = static_cast<T>(SavedData::GetInt(key, static_cast<int>(fallback)));
+            return engine::NameOf(saved).empty() ? fallback : saved;
+        } else if constexpr (std::is_same_v<T, int>) {
+            return SavedData::GetInt(key, fallback);
         } else if constexpr (std::is_same_v<T, double>) {
             return SavedData::GetDouble(key, fallback);
         } else if constexpr (std::is_same_v<T, std::string>) {

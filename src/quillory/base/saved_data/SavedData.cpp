@@ -72,12 +72,6 @@ std::optional<std::string> Find(std::string_view key) {
     return {};
 }
 
-int ReadInt(std::string_view key, std::string_view text) {
-    if (const auto number = engine::ReadInteger<int>(text)) return *number;
-    throw std::invalid_argument("The saved value of " + std::string(key) + " is no whole number: \"" +
-                                std::string(text) + "\"");
-}
-
 bool HasFile(const std::filesystem::path& folder) {
     std::error_code cannotBeEntered;
     return std::filesystem::exists(folder / SavedDataFile::SAVED_DATA_FILE, cannotBeEntered);
@@ -116,16 +110,6 @@ void ReportRecovery(std::string_view error_cause) {
     });
 }
 
-/// The start of the game does not fail on one odd value.
-int ReadFigure(std::string_view key) {
-    try {
-        return SavedData::GetInt(key, 0);
-    } catch (const std::invalid_argument& error) {
-        QuilLogger::LogError(error.what());
-        return 0;
-    }
-}
-
 /// Seconds, 0 for a number that cannot be so many.
 double ReadSeconds(std::string_view key, double most) {
     const double seconds = SavedData::GetDouble(key, 0);
@@ -153,11 +137,11 @@ void RestorePlayer() {
     constexpr double ThirtyYears = 1e9;
     constexpr double EndOfCalendar = 253402300800;  // the year 10000
     figures.player_id = SavedData::GetString("player_id", {});
-    figures.session_num = std::min(ReadFigure("session_num"), MostSessions - 1) + 1;
+    figures.session_num = std::min(SavedData::GetInt("session_num", 0), MostSessions - 1) + 1;
     figures.total_play_time = ReadSeconds("total_play_time", ThirtyYears);
     figures.first_launch_timestamp = ReadSeconds("first_launch_timestamp", EndOfCalendar);
-    figures.first_launch_version_code = ReadFigure("first_launch_version_code");
-    figures.last_launch_version_code = ReadFigure("last_launch_version_code");
+    figures.first_launch_version_code = SavedData::GetInt("first_launch_version_code", 0);
+    figures.last_launch_version_code = SavedData::GetInt("last_launch_version_code", 0);
 }
 
 /// Takes the figures of another store as the own ones. Throws when one of them is missing or no number.
@@ -166,15 +150,18 @@ void TakeFigures(const SavedPairs& dictionary) {
         if (const std::string* found = dictionary.Find(key)) return *found;
         throw std::invalid_argument("There is no " + std::string(key));
     };
+    const auto number = [&](std::string_view key) {
+        if (const auto whole = engine::ReadInteger<int>(value(key))) return *whole;
+        throw std::invalid_argument(std::string(key) + " is no whole number");
+    };
     const auto timestamp = engine::Culture::Current().ParseNumber(value("first_launch_timestamp"));
     if (!timestamp) throw std::invalid_argument("first_launch_timestamp is no number");
     Figures taken = figures;
     taken.player_id = value("player_id");
-    taken.session_num = ReadInt("session_num", value("session_num"));
-    taken.total_play_time = ReadInt("total_play_time", value("total_play_time"));
+    taken.session_num = number("session_num");
+    taken.total_play_time = number("total_play_time");
     taken.first_launch_timestamp = *timestamp;
-    taken.first_launch_version_code =
-        ReadInt("first_launch_version_code", value("first_launch_version_code"));
+    taken.first_launch_version_code = number("first_launch_version_code");
     figures = taken;
 }
 
@@ -243,7 +230,11 @@ bool SavedData::HasKey(std::string_view key) {
 
 int SavedData::GetInt(std::string_view key, int fallback) {
     const auto value = Find(key);
-    return value ? ReadInt(key, *value) : fallback;
+    if (!value) return fallback;
+    if (const auto number = engine::ReadInteger<int>(*value)) return *number;
+    QuilLogger::LogError("The saved value of " + std::string(key) + " counts as missing, for \"" + *value +
+                         "\" is no whole number");
+    return fallback;
 }
 
 std::string SavedData::GetString(std::string_view key, std::string_view fallback) {
@@ -331,7 +322,7 @@ void SavedData::Clear() {
     for (const auto name : {SavedDataFile::SAVED_DATA_FILE, SavedDataFile::SAVED_DATA_FILE_TEMP,
                             SavedDataFile::SAVED_DATA_FILE_BACKUP}) {
         const auto path = DataFolder::Persistent() / name;
-        if (!std::filesystem::exists(path)) continue;
+        if (!std::filesystem::exists(std::filesystem::symlink_status(path))) continue;
         QuilLogger::Log("Data cleared from " + std::string(name));
         engine::Files::Delete(path);
     }

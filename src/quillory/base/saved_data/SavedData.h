@@ -9,10 +9,8 @@ namespace Quillory {
 /// What the app remembers from start to start: texts by key, each change mirrored into the preference store,
 /// all of them written to one file a second after the first change. Main thread.
 ///
-/// File and mirror each hold everything, of the moment of a save. Where one of them could not be written, the
-/// next start takes the newer one whole.
-///
-/// Until `Init` has run, setters store nothing and getters give the fallback.
+/// README.md draws what lies where, and says what must always hold. Until `Init` has run, setters store
+/// nothing and getters give the fallback.
 class SavedData {
 public:
     /// `force` reads the files again, however old, for instance after others were put in their place.
@@ -20,11 +18,11 @@ public:
 
     /// Runs `Init` if nobody has yet.
     static bool HasKey(std::string_view key);
-    /// Throws `std::invalid_argument` when the stored text is no whole number of 32 bits.
+    // A stored text that is no such number gives the fallback, too, and a line in the log: one damaged
+    // character must not keep a child from playing.
     static int GetInt(std::string_view key, int fallback);
-    static std::string GetString(std::string_view key, std::string_view fallback);
-    /// The fallback, and a line in the log, when the stored text is no number.
     static double GetDouble(std::string_view key, double fallback);
+    static std::string GetString(std::string_view key, std::string_view fallback);
     static std::string GetJSON(std::string_view key, std::string_view fallback);
 
     static void SetInt(std::string_view key, int value);

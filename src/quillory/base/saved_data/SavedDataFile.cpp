@@ -67,7 +67,8 @@ void SavedDataFile::Write(std::string text, const std::filesystem::path& folder)
     std::filesystem::create_directories(folder);
     Files::Write(temporary, text);
     if (!IsJsonFileValid(temporary)) return;
-    if (std::filesystem::exists(main)) {
+    std::error_code isNoFile;
+    if (std::filesystem::is_regular_file(main, isNoFile)) {
         Files::Replace(temporary, main, folder / SAVED_DATA_FILE_BACKUP);
     } else {
         Files::Write(main, text);

@@ -9,7 +9,6 @@
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/rewards/RewardAnimalPicker.h"
 #include "tessary/collection/rewards/RewardManager.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
 #include "tessary/shared/progress/SavedList.h"
 #include "tessary/shared/progress/SessionData.h"
 
@@ -41,7 +40,7 @@ void RewardDistrubutionGenerator::Fields(engine::FieldVisitor& field) {
 void RewardDistrubutionGenerator::Initialize() {
     // An unreadable mark is one, too: a new plan would cost the player the pieces of opened chests.
     const bool isMarked = SavedData::HasKey(CHEST_REWARDS_SET_KEY);
-    const bool hasPlan = Shared::SavedDataHelper::GetInt(CHEST_REWARDS_SET_KEY, isMarked) == 1;
+    const bool hasPlan = SavedData::GetInt(CHEST_REWARDS_SET_KEY, isMarked) == 1;
     if (!hasPlan || !LoadColorOrder()) MakeColorOrder();
     tileColorTypes.clear();
     for (const TileColor color : colors) tileColorTypes.push_back(ConvertTileColorEnum(color));

@@ -18,6 +18,11 @@ namespace {
 const engine::Registered<RewardManager> registered{"RewardManager"};
 
 Quillory::Saved<int> currentRewardIndex{std::string(RewardManager::CURRENT_REWARD_SAVEDATA_KEY)};
+
+/// One that the plan does not have counts as its last.
+int LastOpened(const RewardDistrubutionGenerator& plan) {
+    return std::clamp(currentRewardIndex.Get(), 0, plan.GetHighestRewardIndex());
+}
 }
 
 void RewardManager::Fields(engine::FieldVisitor& field) {
@@ -37,8 +42,8 @@ void RewardManager::Initialize() {
 // --- chests -------------------------------------------------------------------------------------------
 
 int RewardManager::GetNextRewardIndex() const {
-    for (int chest = currentRewardIndex + 1; chest <= rewardDistrubutionGenerator->GetHighestRewardIndex();
-         ++chest)
+    for (int chest = LastOpened(*rewardDistrubutionGenerator) + 1;
+         chest <= rewardDistrubutionGenerator->GetHighestRewardIndex(); ++chest)
         if (HasReward(chest)) return chest;
     return -1;
 }
@@ -48,11 +53,11 @@ bool RewardManager::HasReward(int chestIndex) const {
 }
 
 int RewardManager::GetRemainingRewardCount() const {
-    return rewardDistrubutionGenerator->GetHighestRewardIndex() - currentRewardIndex;
+    return rewardDistrubutionGenerator->GetHighestRewardIndex() - LastOpened(*rewardDistrubutionGenerator);
 }
 
 std::vector<std::string> RewardManager::GetCurrentReward() const {
-    return rewardDistrubutionGenerator->GetRewardsAtIndex(currentRewardIndex);
+    return rewardDistrubutionGenerator->GetRewardsAtIndex(LastOpened(*rewardDistrubutionGenerator));
 }
 
 std::vector<std::string> RewardManager::GetNextReward() const {
@@ -81,7 +86,8 @@ const AnimalDataList& RewardManager::GetRewardAnimals() {
 }
 
 void RewardManager::RemovePiecesFromRewards(const std::string& fullKey, int piecesCount) {
-    rewardDistrubutionGenerator->RemovePiecesFromRewards(fullKey, piecesCount, currentRewardIndex + 1);
+    rewardDistrubutionGenerator->RemovePiecesFromRewards(fullKey, piecesCount,
+                                                         LastOpened(*rewardDistrubutionGenerator) + 1);
 }
 
 std::string RewardManager::GetRewardAnimalKeyAtRewardIndex(int chestIndex) const {
@@ -119,7 +125,7 @@ void RewardManager::RepairProgress() {
 
 void RewardManager::CreditOpenedChests() {
     std::vector<std::pair<std::string, int>> counts;
-    for (int chest = 0; chest <= currentRewardIndex; ++chest)
+    for (int chest = 0; chest <= LastOpened(*rewardDistrubutionGenerator); ++chest)
         for (const std::string& animal : rewardDistrubutionGenerator->GetRewardsAtIndex(chest)) {
             const auto known = std::find_if(counts.begin(), counts.end(),
                                             [&](const auto& count) { return count.first == animal; });

@@ -8,7 +8,6 @@
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/shared/audio/AudioObject.h"
 #include "tessary/shared/maths/CameraUtils.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
 
 namespace Tessary::Shared {
 
@@ -38,8 +37,8 @@ void AudioController::OnWake() {
     if (Instance) return Object().Destroy();
     Instance = this;
     Listen(engine::Scenes::SceneChanged, &AudioController::OnSceneChanged);
-    soundsEnabled = SavedDataHelper::GetInt(SOUNDS_ENABLED_KEY, 1) == 1;
-    musicEnabled = SavedDataHelper::GetInt(MUSIC_ENABLED_KEY, 1) == 1;
+    soundsEnabled = SavedData::GetInt(SOUNDS_ENABLED_KEY, 1) == 1;
+    musicEnabled = SavedData::GetInt(MUSIC_ENABLED_KEY, 1) == 1;
     backgroundMusicSource->isMuted = !musicEnabled;
 }
 

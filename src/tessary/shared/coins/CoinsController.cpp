@@ -1,5 +1,6 @@
 #include "tessary/shared/coins/CoinsController.h"
 
+#include "engine/text/Numbers.h"
 #include "quillory/base/saved_data/Saved.h"
 #include "tessary/shared/coins/CoinsBar.h"
 #include "tessary/shared/objects/Yielder.h"
@@ -37,7 +38,7 @@ void CoinsController::TryUpdateCoinsPanel(bool animate) {
 }
 
 void CoinsController::AddCoins(int count, bool updatePanel) {
-    SetCount(coins + count, updatePanel);
+    SetCount(engine::WholeNumber(static_cast<double>(coins) + count), updatePanel);
 }
 
 bool CoinsController::TryBuy(int price) {

@@ -1,7 +1,7 @@
 #include "tessary/shared/progress/HexGameData.h"
 
 #include "quillory/base/saved_data/Saved.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
+#include "quillory/base/saved_data/SavedData.h"
 
 using Quillory::Saved;
 using Quillory::SavedData;
@@ -15,7 +15,7 @@ Saved<int> lastPlayedLevel{std::string(HexGameData::LAST_PLAYED_LEVEL_SAVE_DATA_
 Saved<int> maxLevel{std::string(HexGameData::MAX_LEVEL_SAVE_DATA_KEY), 1};
 
 bool IsMechanicsIntroduced(std::string_view key) {
-    return SavedDataHelper::GetInt(key, 0) == 1;
+    return SavedData::GetInt(key, 0) == 1;
 }
 
 void SetMechanicsAsIntroduced(std::string_view key) {

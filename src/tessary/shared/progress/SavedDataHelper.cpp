@@ -1,21 +1,11 @@
 #include "tessary/shared/progress/SavedDataHelper.h"
 
-#include "engine/log/Log.h"
 #include "quillory/base/device/SystemUtils.h"
 
 using engine::DateTime;
 using Quillory::SavedData;
 
 namespace Tessary::Shared {
-
-int SavedDataHelper::GetInt(std::string_view key, int defaultValue) {
-    try {
-        return SavedData::GetInt(key, defaultValue);
-    } catch (const std::invalid_argument& error) {
-        engine::Log::Error("Saved value is ignored: " + std::string(error.what()));
-        return defaultValue;
-    }
-}
 
 void SavedDataHelper::SetDateTime(std::string_view key, const DateTime& time) {
     SavedData::SetString(key, DateToString(time));

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "engine/authored/Record.h"
+#include "engine/log/Log.h"
 #include "engine/text/DateTime.h"
 #include "engine/text/EnumNames.h"
 #include "quillory/base/saved_data/SavedData.h"
@@ -12,8 +13,9 @@ namespace Tessary::Shared {
 /// Numbers, flags, times and records as the game saves them.
 class SavedDataHelper {
 public:
-    /// What is no whole number is logged and counts as missing: one odd value must not stop the game.
-    static int GetInt(std::string_view key, int defaultValue);
+    static int GetInt(std::string_view key, int defaultValue) {
+        return Quillory::SavedData::GetInt(key, defaultValue);
+    }
 
     /// Any number above 0 is true.
     static bool GetBool(std::string_view key, bool defaultValue) {
@@ -40,11 +42,15 @@ public:
     static bool TryGetUnfixedDateTime(std::string_view text, engine::DateTime& time);
     static bool TryGetUnfixedDateTimeByKey(std::string_view key, engine::DateTime& time);
 
-    /// A new record where nothing was saved.
+    /// A new record where nothing was saved, or nothing that can be read.
     template <class T>
     static T GetFromJson(std::string_view key) {
         const std::string text = Quillory::SavedData::GetJSON(key, "");
-        return IsBlank(text) ? T{} : engine::ReadRecord<T>(text);
+        T record{};
+        if (!IsBlank(text))
+            engine::Guarded("the saved value of " + std::string(key),
+                            [&] { record = engine::ReadRecord<T>(text); });
+        return record;
     }
     template <class T>
     static void SetAsJson(std::string_view key, const T& value) {

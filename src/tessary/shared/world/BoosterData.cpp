@@ -7,7 +7,6 @@
 #include "engine/time/Random.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/shared/progress/HexGameData.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
 
 namespace Tessary {
 
@@ -70,7 +69,7 @@ const BoosterData* AllBoostersData::TryGetRandomUnlockedBooster() const {
 }
 
 int AllBoostersData::GetBoosterCount(Tessary::BoosterType boosterType) {
-    return Shared::SavedDataHelper::GetInt(BoosterData::GetSavedDataKey(boosterType), 0);
+    return SavedData::GetInt(BoosterData::GetSavedDataKey(boosterType), 0);
 }
 
 void AllBoostersData::AddBooster(Tessary::BoosterType boosterType, int count) {

@@ -57,6 +57,10 @@ void Console::Fields(engine::FieldVisitor& field) {
 }
 
 void Console::OnWake() {
+    Listen(ContentText::Printed, &Console::HandleLog);
+    Listen(ContentText::WarningsSeen, [this] {
+        if (ConsoleButton* button = GetButtonForTab(LogsTitle)) button->SetWarningEnabled(false);
+    });
     UpdateSizes();
     HideAllTabs();
     UpdateWarningImage();
@@ -168,7 +172,7 @@ void Console::LogVersion(const std::string& text) {
 
 void Console::HandleLog(const DebugLog& log) {
     using engine::LogLevel;
-    if (!logsActive) return;
+    if (!ContentText::logsActive) return;
     if (log.type == LogLevel::Error || log.type == LogLevel::Exception) {
         has_errors = true;
         LightLogsButton(ErrorColor, true);

@@ -46,9 +46,6 @@ public:
     /// Drops it while logs are paused.
     void HandleLog(const DebugLog& log);
 
-    /// One switch for all log views.
-    bool logsActive = true;
-
     // --- the tabs that every console has
     Ref<ContentAds> content_ads;
     Ref<ContentText> content_versions;

@@ -3,7 +3,7 @@
 #include "engine/drawing/Screen.h"
 #include "engine/objects/Scenes.h"
 #include "engine/ui/ImmediateInterface.h"
-#include "quillory/base/devtools/DebugConsole.h"
+#include "quillory/base/developers/DeveloperNews.h"
 #include "quillory/base/gui/GUIUtils.h"
 #include "quillory/base/root/Quillory.h"
 
@@ -20,7 +20,7 @@ std::string labelError = "Check console for errors!";
 Ref<DebugErrorText> DebugErrorText::instance;
 
 void DebugErrorText::Show(const std::string& text) {
-    if (!DebugConsole::console_open) return;
+    if (!DeveloperNews::isConsoleOpen) return;
     if (!text.empty()) labelError = text;
     if (!instance) {
         auto* root = engine::Scenes::Find<Quillory>();

@@ -4,7 +4,6 @@
 #include "engine/ui/Label.h"
 #include "quillory/base/devtools/console/Console.h"
 #include "quillory/base/devtools/console/ConsoleButton.h"
-#include "quillory/base/devtools/DebugConsole.h"
 #include "quillory/base/devtools/logs/LogList.h"
 
 using engine::Color;
@@ -47,9 +46,9 @@ void ContentIntegrationTest::Fields(engine::FieldVisitor& field) {
     field("list", list);
 }
 
-ConsoleButton* ContentIntegrationTest::Button() {
-    return DebugConsole::instance ? DebugConsole::instance->console->GetButtonForTab("Integration tests")
-                                  : nullptr;
+ConsoleButton* ContentIntegrationTest::Button() const {
+    const Console* console = Object().FindInAncestors<Console>();
+    return console ? console->GetButtonForTab("Integration tests") : nullptr;
 }
 
 void ContentIntegrationTest::TogglePause() {

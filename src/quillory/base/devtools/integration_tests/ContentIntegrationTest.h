@@ -32,7 +32,7 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 private:
-    static ConsoleButton* Button();
+    ConsoleButton* Button() const;
 
     Ref<engine::Label> status;
     Ref<engine::Label> pause_text;

@@ -3,8 +3,6 @@
 #include "engine/authored/Record.h"
 #include "engine/files/Content.h"
 #include "quillory/base/device/TimeUtils.h"
-#include "quillory/base/devtools/console/Console.h"
-#include "quillory/base/devtools/DebugConsole.h"
 #include "quillory/base/devtools/integration_tests/BaseIntegrationTests.h"
 #include "quillory/base/devtools/integration_tests/ContentIntegrationTest.h"
 #include "quillory/base/logging/QuilLogger.h"
@@ -58,11 +56,9 @@ void IntegrationTestController::GetTests() {
 }
 
 void IntegrationTestController::OnUpdate() {
-    if (all_tests_passed || !DebugConsole::instance) return;
-    ContentIntegrationTest& tab = *DebugConsole::instance->console->content_integration_tests;
-    if (!tab.UpdateTestResult_State) return;
+    if (all_tests_passed || !tab || !tab->UpdateTestResult_State) return;
     timer -= TimeUtils::capped_unscaled_delta_time();
-    tab.UpdateTimer(timer);
+    tab->UpdateTimer(timer);
     if (timer < 0) RunAll();
 }
 
@@ -79,25 +75,24 @@ IntegrationTest::Report IntegrationTestController::Run(IntegrationTest& test,
 }
 
 void IntegrationTestController::RunAll() {
-    ContentIntegrationTest& tab = *DebugConsole::instance->console->content_integration_tests;
     all_tests_passed = fault.empty();
     timer = next_timer;
     next_timer *= 2;
     if (!fault.empty())
-        tab.UpdateTestResult({{"List of integration tests", Result::Failed}, {fault, Result::Failed}});
+        tab->UpdateTestResult({{"List of integration tests", Result::Failed}, {fault, Result::Failed}});
 
     IntegrationTest::Report symbols{{"Scripting Define Symbols"}};
     for (const auto& test : integration_tests) {
         const IntegrationTest::Report report = Run(*test, symbols);
         if (report.front().result == Result::Failed) all_tests_passed = false;
-        tab.UpdateTestResult(report);
+        tab->UpdateTestResult(report);
     }
     if (std::ranges::count(symbols, Result::Failed, &IntegrationTestResult::result) > 0)
         symbols.front().result = Result::Failed;
-    tab.UpdateTestResult(symbols);
+    tab->UpdateTestResult(symbols);
     if (!all_tests_passed) return;
     timer = -1;
-    tab.UpdateTimer(timer);
+    tab->UpdateTimer(timer);
 }
 
 }

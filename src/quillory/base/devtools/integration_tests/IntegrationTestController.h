@@ -7,11 +7,16 @@
 
 namespace Quillory {
 
+class ContentIntegrationTest;
+
 /// Runs the packages' tests again and again, with ever longer pauses, until none of them fails. The console
 /// shows what they say, and can pause them.
 class IntegrationTestController : public engine::Component {
 public:
     using Tests = std::vector<std::unique_ptr<IntegrationTest>>;
+
+    /// Where the results are shown. Without it nothing runs.
+    static inline Ref<ContentIntegrationTest> tab;
 
     /// The tests that a packaged list asks for, the base library's own first. Throws when the list cannot be
     /// read.

@@ -7,9 +7,6 @@
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/developers/SDKDebug.h"
 #include "quillory/base/device/SystemUtils.h"
-#include "quillory/base/devtools/console/Console.h"
-#include "quillory/base/devtools/console/ConsoleButton.h"
-#include "quillory/base/devtools/DebugConsole.h"
 #include "quillory/base/devtools/logs/DebugLog.h"
 #include "quillory/base/devtools/logs/LogList.h"
 #include "quillory/base/files/FileWrapper.h"
@@ -96,23 +93,20 @@ void ContentText::FillLogs() {
 }
 
 void ContentText::ShowPauseState() {
-    const bool isRunning = DebugConsole::instance && DebugConsole::instance->console->logsActive;
-    if (stop_button_text) stop_button_text->SetText(isRunning ? "Pause Logs" : "Continue Logs");
+    if (stop_button_text) stop_button_text->SetText(logsActive ? "Pause Logs" : "Continue Logs");
 }
 
 void ContentText::ChangePauseState() {
-    bool& isActive = DebugConsole::instance->console->logsActive;
-    isActive = !isActive;
+    logsActive = !logsActive;
     ShowPauseState();
 }
 
 void ContentText::ClearWarningIndicator() {
-    if (ConsoleButton* button = DebugConsole::instance->console->GetButtonForTab("Logs"))
-        button->SetWarningEnabled(false);
+    WarningsSeen();
 }
 
 void ContentText::PrintLog(const std::string& text) {
-    DebugConsole::instance->console->HandleLog(DebugLog({.text = text}));
+    Printed(DebugLog({.text = text}));
 }
 
 /// The state of the ads belongs to every report of a fault.

@@ -19,6 +19,13 @@ struct LogEntry;
 /// packages. It can be paused, copied and saved.
 class ContentText : public engine::Component {
 public:
+    /// One switch for all views.
+    static inline bool logsActive = true;
+    /// Nobody has to be warned of what is in the log any more.
+    static inline Event<> WarningsSeen;
+    /// Something that belongs into the log, and that nobody but the console has to hear.
+    static inline Event<const DebugLog&> Printed;
+
     /// A message that comes again counts up the last one.
     void AddLog(const DebugLog& log);
     /// `color` is a place in the view's list of colours; `filter` the service that logged it.

@@ -8,7 +8,6 @@
 #include "engine/ui/widgets/InputField.h"
 #include "quillory/base/config/ABTesting.h"
 #include "quillory/base/config/AppConfig.h"
-#include "quillory/base/saved_data/SavedData.h"
 
 namespace Quillory {
 
@@ -127,7 +126,7 @@ void ContentAB::InitEntries() {
 }
 
 void ContentAB::OnABTestAssigned(const AppConfigABTest& test, const AppConfigABTestVariant* variant) {
-    AssignTest(test.test_id, variant ? variant->variant_id : 0, variant ? variant->parameters : "");
+    ABTesting::SetTest(test.test_id, variant ? variant->variant_id : 0, variant ? variant->parameters : "");
 }
 
 void ContentAB::OnClickAssignCustomTestButton() {
@@ -136,16 +135,7 @@ void ContentAB::OnClickAssignCustomTestButton() {
     if (!test || !variant) return;
     custom_test_input_field->SetText("");
     custom_variant_input_field->SetText("");
-    AssignTest(*test, *variant, "");
-}
-
-void ContentAB::AssignTest(int test_id, int variant_id, const std::string& variant_parameters) {
-    ABTesting::test_id = test_id;
-    ABTesting::variant_id = variant_id;
-    ABTesting::variant_parameters = variant_parameters;
-    SavedData::SetInt(ABTesting::KEY_AB_TEST_ID, test_id);
-    SavedData::SetInt(ABTesting::KEY_AB_TEST_VARIANT_ID, variant_id);
-    SavedData::SetJSON(ABTesting::KEY_AB_TEST_VARIANT_PARAMETERS, variant_parameters);
+    ABTesting::SetTest(*test, *variant, "");
 }
 
 void ContentAB::OnUpdate() {

@@ -67,7 +67,6 @@ private:
     void InitEntries();
     void OnABTestAssigned(const AppConfigABTest& test, const AppConfigABTestVariant* variant);
     void OnClickAssignCustomTestButton();
-    static void AssignTest(int test_id, int variant_id, const std::string& variant_parameters);
 
     Ref<engine::Label> current_test_id_label_text;
     Ref<engine::Label> current_variant_id_label_text;

@@ -64,7 +64,7 @@ void AdServiceData::Init(Ref<AdData> ad) {
 void AdServiceData::OnUpdate() {
     if (!ad_data || !ad_data->ad_service) return;
     title_text->SetText(Describe(*ad_data));
-    Show(LooksOfStates[std::clamp(ad_data->state, 0, 2)], *ad_state_button_text, *ad_state_button_image);
+    Show(LooksOfStates[ad_data->state], *ad_state_button_text, *ad_state_button_image);
     Show(ad_data->ad_service->state == AdService::STATE_DISABLED ? Stopped : Running, *disable_button_text,
          *disable_button_image);
 }
@@ -84,16 +84,12 @@ std::string AdServiceData::Describe(const AdData& ad) {
 }
 
 void AdServiceData::ShowAd() {
-    if (!ad_data || ad_data->state != AdData::STATE_LOADED || !ad_data->ad_service) return;
-    AdService& service = *ad_data->ad_service;
-    if (!service.ShowAd(*ad_data)) return;
-    AdServices::active_service = service;
-    service.location_showing = ad_data->ad_location;
+    if (ad_data && ad_data->state == AdData::STATE_LOADED) AdServices::ShowAd(*ad_data);
 }
 
 void AdServiceData::TogleAdService() {
     if (!ad_data || !ad_data->ad_service) return;
-    int& state = ad_data->ad_service->state;
+    AdService::State& state = ad_data->ad_service->state;
     state = state == AdService::STATE_DISABLED ? AdService::STATE_ENABLED : AdService::STATE_DISABLED;
 }
 
@@ -125,14 +121,17 @@ std::string ContentAds::StateText() {
             return "Failed to load AppConfig.";
         case AppConfig::STATE_DISABLED:
             return "AppConfig is disabled.";
+        case AppConfig::STATE_LOADED:
+            break;
     }
     switch (AdServices::state) {
         case AdServices::STATE_ENABLED:
             return "";
         case AdServices::STATE_DISABLED:
             return "Ad services are disabled.";
+        default:
+            return "Loading ad services";
     }
-    return "Loading ad services";
 }
 
 void ContentAds::OnUpdate() {

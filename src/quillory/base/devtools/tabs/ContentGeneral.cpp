@@ -9,10 +9,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/InputField.h"
-#include "quillory/base/devtools/console/Input.h"
-#include "quillory/base/devtools/DebugConsole.h"
 #include "quillory/base/root/Quillory.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "quillory/base/versions/GeneratorConstants.h"
 
 namespace Quillory {
@@ -26,9 +24,11 @@ const engine::Registered<ContentGeneral> registered{
         .Calls("DecreaseGameSpeed", &ContentGeneral::DecreaseGameSpeed)
         .Calls("TryShowAllButtonsClickArea", &ContentGeneral::TryShowAllButtonsClickArea)};
 
-constexpr std::string_view SAVED_DATA_KEY = "quil_perfomance_monitor_enabled";
 constexpr const char* TEXT_ENABLED = "Disable Pop Up";
 constexpr const char* TEXT_DISABLED = "Enable Pop Up";
+
+/// Frame rate and memory are shown over the game.
+Saved<bool> isPopUpEnabled{"quil_perfomance_monitor_enabled"};
 
 std::string BuildInfo() {
     return "Build Generator: '" + std::string(GeneratorConstants::GENERATOR_NAME) + "'\nBranch: '" +
@@ -58,14 +58,13 @@ void ContentGeneral::Fields(engine::FieldVisitor& field) {
     field("hitbox_template", hitbox_template);
 }
 
-void ContentGeneral::Init() {
-    if (PopUpEnabled()) EnablePopUp({});
-    DebugConsole::AddCommand("performance", "Enables performance graph", {this, &ContentGeneral::EnablePopUp},
-                             true);
+void ContentGeneral::Init(Ref<engine::SceneObject> overlay) {
+    popUpParent = overlay;
+    if (isPopUpEnabled) EnablePopUp({});
 }
 
 void ContentGeneral::OnEnable() {
-    performanceMonitorEnableButtonText->SetText(PopUpEnabled() ? TEXT_ENABLED : TEXT_DISABLED);
+    performanceMonitorEnableButtonText->SetText(isPopUpEnabled ? TEXT_ENABLED : TEXT_DISABLED);
     buildInfoText->SetText(BuildInfo());
     gameSpeedInput->SetWithoutNotice(GameSpeed());
     Listen(performanceMonitorEnableButton->OnClick, &ContentGeneral::OnClick);
@@ -74,24 +73,18 @@ void ContentGeneral::OnEnable() {
 
 // --- frame rate and memory
 
-bool ContentGeneral::PopUpEnabled() {
-    return SavedData::GetInt(SAVED_DATA_KEY, 0) == 1;
-}
-
 void ContentGeneral::OnClick() {
-    const bool enable = !PopUpEnabled();
-    if (enable) {
+    isPopUpEnabled = !isPopUpEnabled;
+    if (isPopUpEnabled) {
         EnablePopUp({});
     } else {
         DisablePopUp();
     }
-    SavedData::SetInt(SAVED_DATA_KEY, enable ? 1 : 0);
-    performanceMonitorEnableButtonText->SetText(enable ? TEXT_ENABLED : TEXT_DISABLED);
+    performanceMonitorEnableButtonText->SetText(isPopUpEnabled ? TEXT_ENABLED : TEXT_DISABLED);
 }
 
 void ContentGeneral::EnablePopUp(const std::string&) {
-    if (!popUp)
-        popUp = engine::Instantiate(*pop_up_template, DebugConsole::instance->input->Object().Parent());
+    if (!popUp) popUp = engine::Instantiate(*pop_up_template, popUpParent.Get());
     popUp->SetActive(true);
 }
 

@@ -15,8 +15,11 @@ namespace Quillory {
 /// where its buttons can be touched.
 class ContentGeneral : public engine::Component {
 public:
-    /// The console calls it once, before the tab was ever seen.
-    void Init();
+    /// The console calls it once, before the tab was ever seen. What lies over the game hangs below
+    /// `overlay`.
+    void Init(Ref<engine::SceneObject> overlay);
+    /// Frame rate and memory over the game. The argument lets it serve as a command.
+    void EnablePopUp(const std::string& command);
 
     // --- buttons
     void CopyInfo();
@@ -32,9 +35,7 @@ protected:
     void OnEnable() override;
 
 private:
-    static bool PopUpEnabled();
     void OnClick();
-    void EnablePopUp(const std::string& entered_text);
     void DisablePopUp();
     void ChangeGameSpeed(const std::string& value);
 
@@ -45,6 +46,7 @@ private:
     Ref<engine::InputField> gameSpeedInput;
     Ref<engine::SceneObject> pop_up_template;
     Ref<engine::SceneObject> hitbox_template;
+    Ref<engine::SceneObject> popUpParent;
     Ref<engine::SceneObject> popUp;
     std::vector<Ref<engine::SceneObject>> hitboxes;
 };

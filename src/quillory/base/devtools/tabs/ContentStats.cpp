@@ -53,9 +53,7 @@ void ContentStats::SetInterstitialTimer() {
         AdServices::state = AdServices::STATE_LOADING_CONFIG;
         return;
     }
-    AdServices::next_ad_delay = AdServices::forced_location_delay = 1;
-    AdServices::forced_ads_timeout = AdServices::forced_location_branch_end_timeout = 5;
-    AdServices::SetupTestAds();
+    AdServices::ShortenTimers();
 }
 
 }

@@ -12,15 +12,14 @@ using engine::Files;
 namespace ToolsPlugin {
 
 SharedStorage::SharedStorage(std::filesystem::path place) : file(std::move(place)) {
-    const auto text = Files::ReadText(file);
-    if (!text) return;
     try {
-        contents = engine::ReadRecord<Contents>(*text);
-    } catch (const engine::JsonError& error) {
+        if (const auto text = Files::ReadText(file)) contents = engine::ReadRecord<Contents>(*text);
+    } catch (const std::exception& error) {
         const std::filesystem::path aside = file.native() + ".unreadable";
-        Files::Copy(file, aside, Files::IfThere::Overwrite);
-        engine::Log::Error(file.native() + " cannot be read: " + error.what() + ". It is kept as " +
-                           aside.native());
+        std::error_code failed;
+        std::filesystem::rename(file, aside, failed);
+        engine::Log::Error(file.native() + " cannot be read: " + error.what() +
+                           (failed ? "" : ". It is kept as " + aside.native()));
     }
 }
 
