@@ -45,6 +45,11 @@ public:
                 for (const DollhouseFloor& floor : house->Floors())
                     for (const DollhouseFloorRoom& place : floor.rooms) Room(*place.room);
                 Expect(isOpenToNewPlayers, "no room is open from the start");
+                for (const std::string place : {"Garden", "House", "PoolArea/Pool/Basin"}) {
+                    const SceneObject* things = house->Object().Child(place);
+                    Expect(things, "there is no " + place);
+                    if (things) Answers(*things);
+                }
                 for (auto* item : house->Object().FindAllInChildren<DollhouseItemBase>(true)) {
                     TaggedTrigger(item->Object(), "HubItem");
                     const bool isWater = dynamic_cast<DollhousePoolSeat*>(item);

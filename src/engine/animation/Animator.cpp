@@ -1,5 +1,6 @@
 #include "engine/animation/Animator.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/animation/Roster.h"
@@ -155,6 +156,11 @@ float Animator::Length(std::string_view name) const {
 
 void Animator::Advance(float seconds) {
     TakeClips();
+    // Most toys of a house wait for a finger.
+    const auto isAtRest = [](const Layer& layer) {
+        return !layer.now.clip && layer.faded >= layer.fadeLength;
+    };
+    if (!isPoseStale && std::ranges::all_of(layers, isAtRest)) return;
     const auto kept = taken;  // a call may exchange the clips
     for (std::size_t i = 0; i < layers.size(); ++i) AdvanceLayer(i, seconds);
     Pose();

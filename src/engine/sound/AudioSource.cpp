@@ -159,6 +159,7 @@ void AudioSource::Hear(const Playing& playing, bool loops, float gain, vec3 dire
     Mixer::Hear({.number = playing.number,
                  .samples = playing.clip.Shared(),
                  .time = playing.time < JustBegun ? 0 : playing.time,
+                 .length = playing.clip->Length(),
                  .loops = loops,
                  .gain = gain * playing.volume,
                  .pitch = pitch,

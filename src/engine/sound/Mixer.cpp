@@ -1,7 +1,9 @@
 #include "engine/sound/Mixer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
+#include <set>
 
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/SoundThread.h"
@@ -15,6 +17,35 @@ std::vector<HeardSound> heard;
 
 bool GivesWayLater(const HeardSound& a, const HeardSound& b) {
     return a.gain != b.gain ? a.gain > b.gain : a.number > b.number;
+}
+
+/// Those that gave way to others of their kind. They would only come back in their middle.
+std::set<std::uint64_t> gone;
+
+/// Among sounds of one kind, those that are to be heard first.
+bool IsWorthMore(const HeardSound& a, const HeardSound& b) {
+    const auto loudness = [](const HeardSound& sound) { return std::lround(std::log2(sound.gain)); };
+    if (loudness(a) != loudness(b)) return loudness(a) > loudness(b);
+    const auto isInFirstHalf = [](const HeardSound& sound) {
+        return !sound.loops && sound.time < sound.length / 2;
+    };
+    if (isInFirstHalf(a) != isInFirstHalf(b)) return isInFirstHalf(a);
+    return isInFirstHalf(a) ? a.number < b.number : a.number > b.number;
+}
+
+void ThinOut(std::vector<HeardSound>& sounds) {
+    std::set<std::uint64_t> stillThere;
+    for (const HeardSound& sound : sounds) stillThere.insert(sound.number);
+    std::erase_if(gone, [&](std::uint64_t number) { return !stillThere.contains(number); });
+    std::erase_if(sounds, [](const HeardSound& sound) { return gone.contains(sound.number); });
+
+    std::ranges::sort(sounds, IsWorthMore);
+    std::map<const SampleSource*, std::size_t> alike;
+    std::erase_if(sounds, [&](const HeardSound& sound) {
+        if (++alike[sound.samples.get()] <= Mixer::MaximumAlike) return false;
+        if (!sound.loops) gone.insert(sound.number);
+        return true;
+    });
 }
 
 }
@@ -36,10 +67,8 @@ void Mixer::Silence() {
 void Mixer::HandOver() {
     for (HeardSound& sound : heard) sound.gain *= AudioListener::Volume();
     std::erase_if(heard, [](const HeardSound& sound) { return sound.gain <= 0; });
+    ThinOut(heard);
     std::ranges::sort(heard, GivesWayLater);
-    std::map<const SampleSource*, std::size_t> alike;
-    std::erase_if(heard,
-                  [&](const HeardSound& sound) { return ++alike[sound.samples.get()] > MaximumAlike; });
     if (heard.size() > MaximumVoices) heard.resize(MaximumVoices);
     SoundThread::Play(std::exchange(heard, {}));
 }

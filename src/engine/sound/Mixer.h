@@ -31,6 +31,8 @@ struct HeardSound {
     std::uint64_t number = 0;
     std::shared_ptr<const SampleSource> samples;
     double time = 0;
+    /// In seconds, if it has an end.
+    double length = 0;
     bool loops = false;
     float gain = 1;
     float pitch = 1;
@@ -51,8 +53,9 @@ public:
 
     /// When there are more, the quietest give way, and among equals the oldest.
     static constexpr std::size_t MaximumVoices = 32;
-    /// Of one and the same sound, by the same rule: more of it is only louder.
-    static constexpr std::size_t MaximumAlike = 2;
+    /// Of one and the same sound: more of it is only louder. A new one takes the place of one that has passed
+    /// its half, or is not heard at all: nothing is cut off while it is clearly there.
+    static constexpr std::size_t MaximumAlike = 3;
 
 private:
     friend struct MixerSteps;

@@ -1,5 +1,6 @@
 #include "engine/sound/AudioSource.h"
 
+#include "engine/files/Content.h"
 #include "engine/objects/routines/Tween.h"
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/HeardSounds.h"
@@ -114,17 +115,40 @@ TEST_F(Sounds, FadeWithTheDistanceByKeysInAnyOrder) {
     EXPECT_TRUE(HeardAfterFrame({}).empty());
 }
 
-TEST_F(Sounds, GiveWayToLouderOnesOfTheirKind) {
+TEST_F(Sounds, GiveWayToLouderOnesWhenThereAreTooMany) {
     AudioSource& quiet = NewSource();
     quiet.volume = 0.25f;
     quiet.Play();
     AudioSource& loud = NewSource();
-    for (std::size_t i = 0; i < 2 * Mixer::MaximumAlike; ++i) loud.PlayOneShot(music, 0.5f);
-    const std::vector<float> loudest(Mixer::MaximumAlike, 0.5f);
-    EXPECT_EQ(HeardAfterFrame(loudest), loudest);
+    std::string error;
+    for (std::size_t i = 0; i < Mixer::MaximumVoices; ++i)  // each is a kind of its own
+        loud.PlayOneShot(AudioClip::FromFile(ContentFolder() / "sounds/music/title.ogg", error), 0.5f);
+    const std::vector<float> loudest(Mixer::MaximumVoices, 0.5f);
+    EXPECT_EQ(HeardAfterFrame(loudest), loudest) << error;
     EXPECT_TRUE(quiet.IsPlaying());
     loud.Stop();
     EXPECT_EQ(HeardAfterFrame({0.25f}), std::vector{0.25f});
+}
+
+TEST_F(Sounds, OfOneKindOnlyTakeThePlaceOfThoseThatArePastTheirHalf) {
+    ASSERT_EQ(Mixer::MaximumAlike, 3);
+    const auto play = [this](float volume, float share) -> AudioSource& {
+        AudioSource& source = NewSource();
+        source.volume = volume;
+        source.Play();
+        source.SetPlaybackTime(share * music->Length());
+        return source;
+    };
+    play(0.95f, 0.6f);
+    play(0.9f, 0.1f);
+    AudioSource& second = play(0.85f, 0);
+    EXPECT_EQ(HeardAfterFrame({0.95f, 0.9f, 0.85f}), (std::vector{0.95f, 0.9f, 0.85f}));
+    play(0.8f, 0);
+    EXPECT_EQ(HeardAfterFrame({0.9f, 0.85f, 0.8f}), (std::vector{0.9f, 0.85f, 0.8f}));
+    play(1, 0);
+    EXPECT_EQ(HeardAfterFrame({0.9f, 0.85f, 0.8f}), (std::vector{0.9f, 0.85f, 0.8f}));
+    second.Stop();
+    EXPECT_EQ(HeardAfterFrame({0.9f, 0.8f}), (std::vector{0.9f, 0.8f})) << "nothing begins in its middle";
 }
 
 TEST_F(Sounds, AtAPlaceOutliveTheirCallerAndLeaveNothingBehind) {

@@ -68,6 +68,8 @@ void DollhouseItemBase::ParentAnimal(DollhouseAnimal& animal) const {
 }
 
 void DollhouseItemBase::StartInteraction(DollhouseAnimal& animal, Action onCompleted) {
+    // What a tap has begun would end in the middle of the visit.
+    if (clickableItem) clickableItem->CancelItemClick();
     // Who puts an animal onto it has started it.
     if (Shared::TouchedThings::WasTouched(animal.Object())) Shared::TouchedThings::Touch(Object());
     interaction = Run(Visit(animal, std::move(onCompleted)));

@@ -68,16 +68,18 @@ bool DollhouseTouchController::TryTouchNearThing(TouchInput& touch) {
             const vec2 point(cameraController->ScreenToWorldPoint(near));
             for (const engine::Collider2D* collider : engine::Physics::CollidersAt(point, REACH)) {
                 const SceneObject& thing = collider->Object();
-                if (thing.Find<ClickableBackgroundItemBase>() && TryTouch(touch, thing)) return true;
+                if (thing.Find<ClickableBackgroundItemBase>() && TryTouchObject(touch, thing)) return true;
             }
         }
     return false;
 }
 
 bool DollhouseTouchController::TryTouchObject(TouchInput& touch, const SceneObject& object) {
-    // Rooms fill the screen: a finger on one of them moves the camera as well.
+    // Rooms and toys fill the screen: a finger on one of them moves the camera as well.
     if (object.Find<DollhouseRoom>()) HoldCamera(touch);
-    return TryTouch(touch, object);
+    if (!TryTouch(touch, object)) return false;
+    if (touch.Type == Type::CLICK && object.Find<ClickableBackgroundItemBase>()) HoldCamera(touch);
+    return true;
 }
 
 void DollhouseTouchController::ScrollCamera(TouchInput& touch) {
@@ -107,8 +109,9 @@ void DollhouseTouchController::TouchContinue(TouchInput& touch, engine::TouchPha
     if (touch.Type == Type::DRAG) ReleaseCamera(touch);
     if (touch.Type != Type::CLICK || touch.ClickDistanceMoved <= CLICK_MAX_MOVE_DISTANCE) return;
     if (touch.ClickObject) touch.ClickObject->OnClickCanceled(PlaceOf(touch));
+    const bool movesCamera = firstCameraTouch == &touch || secondCameraTouch == &touch;
     ScrollCamera(touch);
-    pan.Restart();
+    if (!movesCamera) pan.Restart();
 }
 
 void DollhouseTouchController::TouchEnd(TouchInput& touch) {

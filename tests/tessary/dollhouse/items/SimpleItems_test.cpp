@@ -1,7 +1,9 @@
+#include "engine/animation/Animator.h"
 #include "engine/animation/SkeletonRenderer.h"
 #include "tessary/dollhouse/items/bathroom/ToiletAnimatorController.h"
 #include "tessary/dollhouse/items/beach/DollhouseSurfboard.h"
 #include "tessary/dollhouse/items/ItemStage.h"
+#include "tessary/dollhouse/items/kitchen/DollhouseToaster.h"
 #include "tessary/dollhouse/items/props/ClickableBackgroundItemBase.h"
 #include "tessary/dollhouse/items/seats/DollhouseSittingItem.h"
 #include "tessary/dollhouse/items/space_room/DollhouseTreadmill.h"
@@ -73,6 +75,18 @@ TEST_F(SimpleItems, ASurferJumpsWhenTheBoardIsTapped) {
     TakeAway();
     RunFor(1.5);
     EXPECT_FALSE(AnimalPlays().starts_with("SurfRight")) << "it surfs in the child's hand";
+}
+
+TEST_F(SimpleItems, WhatATapHasBegunDoesNotEndInTheMiddleOfAVisit) {
+    auto& toaster = TheOnly<DollhouseToaster>();
+    const auto& animator = toaster.Object().Get<engine::Animator>();
+    Tap(toaster);
+    EXPECT_EQ(animator.CurrentState(), "Tapped");
+    Use(toaster);
+    for (int i = 0; i < 100 && animator.CurrentState() != "TurnOn"; ++i) RunFor(0.02);
+    ASSERT_EQ(animator.CurrentState(), "TurnOn");
+    RunFor(1.5);
+    EXPECT_EQ(animator.CurrentState(), "TurnOn");
 }
 
 TEST_F(SimpleItems, NobodyGetsUpWhileTheChildPlaysWithTheSeat) {

@@ -65,7 +65,9 @@ TEST_F(FingersInTheHouse, GetTheFrontMostThingThatWantsThem) {
     EXPECT_EQ(TakerAt(place), &animal.Object());
     animal.Object().SetActive(false);
     EXPECT_EQ(TakerAt(place), &seat);
-    EXPECT_EQ(TakerAt(home.Object().ToWorld({-1.2f, 2.9f, 0})), nullptr) << "a bare wall";
+    constexpr vec3 LAWN{-2, -6.2f, 0};
+    LookAt(LAWN);
+    EXPECT_EQ(TakerAt(LAWN), nullptr);
 
     DollhouseRoom& locked = Room(DollhouseRoomType::Kitchen);
     const vec3 corner = locked.Object().ToWorld({-1.6f, 0.6f, 0});
@@ -111,7 +113,8 @@ TEST_F(FingersInTheHouse, FindSomethingThatAnswersInEveryRoom) {
             if (!thing.Find<ClickableBackgroundItemBase>() && !thing.Find<DraggableBackgroundItemBase>())
                 continue;
             LookAt(area->WorldBounds().Centre());
-            EXPECT_EQ(TakerAt(area->WorldBounds().Centre()), &thing) << thing.Path();
+            const SceneObject* taker = TakerAt(area->WorldBounds().Centre());
+            EXPECT_TRUE(taker == &thing || (taker && taker->IsBelow(thing))) << thing.Path();
             ++props;
         }
         EXPECT_GE(props, 2) << room.Object().name;

@@ -45,7 +45,7 @@ void AnimatorItemWithStates::PlayRandomClick() {
 }
 
 void AnimatorItemWithStates::PlayRandomIdle() {
-    if (idleAnimations.empty()) return;
+    if (idleAnimations.empty()) return Play(std::string(engine::Animator::EmptyState), {});
     currentIdleAnimationIndex = PickAnother(idleAnimations.size(), currentIdleAnimationIndex);
     PlayIdle();
 }
