@@ -15,7 +15,9 @@ using Tessary::Shared::AnimationsHelper::Scale;
 namespace Tessary::Dollhouse {
 
 namespace {
-const engine::Registered<RewardStarBar> registered{"RewardStarBar"};
+const engine::Registered<RewardStarBar> registered{
+    engine::Registered<RewardStarBar>("RewardStarBar")
+        .Calls("PlayCollectParticles", &RewardStarBar::PlayCollectParticles)};
 }
 
 void RewardStarBar::Fields(engine::FieldVisitor& field) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/animation/AnimationState.h"
+#include "quillory/base/touch/IClickable.h"
 #include "tessary/hexgame/light/ITutorialObject.h"
 #include "tessary/hexgame/light/SkeletonDimming.h"
 #include "tessary/Tessary.h"
@@ -20,8 +21,8 @@ class RequirementsControllerBase;
 class RequirementsThoughtBubble;
 
 /// Who stands by the board, thinks of the goals and collects them. Everything that is destroyed for a goal
-/// flies here and is caught.
-class RequirementsCharacterBase : public Component, public ITutorialSpineObject {
+/// flies here and is caught. A tap pleases it as much.
+class RequirementsCharacterBase : public Component, public ITutorialSpineObject, public Quillory::IClickable {
 public:
     /// At the start of every level: nothing is in the air any more.
     virtual void Init();
@@ -43,6 +44,14 @@ public:
     float GetTutorialOverlayAlpha() const override;
     void SetCustomTutorialOverlayAlpha(float alpha) override;
     void RemoveAsTutorialObject() override;
+
+    bool CanClick() const override { return !IsCollectingHitParticles(); }
+    void OnClickStart(vec3 touchPos) override { OnLastParticleDestroyed(); }
+    void OnClickContinue(vec3 touchPos) override {}
+    void OnClickEnd(vec3 touchPos) override {}
+    void OnClickCanceled(vec3 touchPos) override {}
+    SceneObject& GetTransform() const override { return Object(); }
+    int GetPriority() const override { return 0; }
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -10,7 +10,8 @@ namespace Tessary::Shared {
 
 namespace {
 
-const engine::Registered<CoinsBar> registered{"CoinsBar"};
+const engine::Registered<CoinsBar> registered{
+    engine::Registered<CoinsBar>("CoinsBar").Calls("PlayCollectEffect", &CoinsBar::PlayCollectEffect)};
 
 constexpr float CountTime = 0.2f;
 

@@ -1,6 +1,7 @@
 #include <set>
 #include <thread>
 
+#include "engine/animation/Animator.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
 #include "engine/input/Touch.h"
@@ -9,10 +10,12 @@
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/touch/TouchControls.h"
 #include "tessary/collection/AnimalManager.h"
+#include "tessary/hexgame/board/blobs/ColorTileObjectBase.h"
 #include "tessary/hexgame/board/TilemapLoader.h"
 #include "tessary/hexgame/board/tiles/EmptyTileBase.h"
 #include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
 #include "tessary/hexgame/board/TilesController.h"
+#include "tessary/hexgame/touch/HexGameTouchController.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -76,6 +79,22 @@ TEST_F(Boards, AFingerReachesEveryCellAtEveryShapeOfTheScreen) {
         }
         EXPECT_EQ(pointAt({5, 5}), nullptr);
     }
+}
+
+TEST_F(Boards, ATileLaughsWhereItIsTapped) {
+    LoadRandom();
+    HexGameTouchController router(Scenes::FindObject("ScreenCamera")->Get<engine::Camera>(), nullptr);
+    int laughs = 0;
+    for (const auto& tile : board->GetAllTiles<OccupiedColorTile>()) {
+        const auto& blob = tile->TileObject().Object().Get<engine::Animator>();
+        const vec2 finger(engine::Camera::Main()->WorldToScreen(blob.Object().Position()));
+        Quillory::TouchInput touch({.position = finger});
+        router.TouchBegin(touch);
+        const bool isLaughing = blob.CurrentState() == "Laugh";
+        EXPECT_EQ(isLaughing, !tile->HasBlock()) << tile->Object().name;
+        laughs += isLaughing;
+    }
+    EXPECT_GT(laughs, 3);
 }
 
 TEST_F(Boards, ADestroyedTileLeavesOneFreeCellAndIsToldOnce) {

@@ -2,9 +2,11 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/sound/AudioClip.h"
 #include "engine/time/Random.h"
 #include "tessary/hexgame/board/TileLayersSorting.h"
 #include "tessary/hexgame/light/LessonLight.h"
+#include "tessary/shared/audio/AudioController.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -23,6 +25,8 @@ void ColorTileBlobObject::Fields(engine::FieldVisitor& field) {
     field("blobShadowRenderer", blobShadowRenderer);
     field("idleAnimation", idleAnimation);
     field("appearAnimation", appearAnimation);
+    field("laughAnimation", laughAnimation);
+    field("laughSfx", laughSfx);
     field("layerObject", layerObject);
 }
 
@@ -61,6 +65,15 @@ void ColorTileBlobObject::Appear() {
     Object().SetLocalScale(initScale);
     animator->Play(appearAnimation);
     engine::After(this, animator->Length(appearAnimation), [this] { animator->Play(idleAnimation); });
+}
+
+void ColorTileBlobObject::Laugh() {
+    // Its light of a lesson would stand still.
+    if (!overlayRenderers.empty()) return;
+    animator->Play(laughAnimation);
+    Shared::AudioController::PlaySoundAt(laughSfx, Object());
+    calming =
+        engine::After(this, animator->Length(laughAnimation), [this] { animator->Play(idleAnimation); });
 }
 
 void ColorTileBlobObject::SetAsTutorialObject(LessonLight& tutorialController) {

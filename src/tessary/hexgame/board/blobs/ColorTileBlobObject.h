@@ -1,8 +1,10 @@
 #pragma once
+#include "engine/objects/routines/Tween.h"
 #include "tessary/hexgame/board/blobs/ColorTileObjectBase.h"
 
 namespace engine {
 class Animator;
+class AudioClip;
 class SpriteRenderer;
 }
 
@@ -20,6 +22,7 @@ public:
     void Hide() override;
     /// Appears so that it is all there after `time`, in the manner of its clip.
     void Show(float time, const engine::Easing& ease) override;
+    void Laugh() override;
 
     void SetAsTutorialObject(LessonLight& tutorialController) override;
     float GetTutorialOverlayAlpha() const override { return overlayColor.a; }
@@ -39,6 +42,10 @@ private:
     Ref<engine::SpriteRenderer> blobShadowRenderer;
     std::string idleAnimation;
     std::string appearAnimation;
+    std::string laughAnimation;
+    Asset<engine::AudioClip> laughSfx;
+    /// It calms down.
+    engine::TweenSlot calming;
     Ref<TileLayerSpriteObject> layerObject;
     vec3 initScale{1};
     std::vector<Ref<engine::SpriteRenderer>> overlayRenderers;

@@ -20,6 +20,8 @@ public:
     /// Its colour cannot be seen until it is shown again.
     virtual void Hide() = 0;
     virtual void Show(float time, const engine::Easing& ease) = 0;
+    /// A finger tickles it.
+    virtual void Laugh() {}
 };
 
 }

@@ -35,6 +35,10 @@ void OccupiedColorTile::SetSpritesAlpha(float newAlpha) {
     tileObject->SetAlpha(newAlpha);
 }
 
+void OccupiedColorTile::OnClickStart(vec3 touchPos) {
+    tileObject->Laugh();
+}
+
 void OccupiedColorTile::SetAsTutorialObject(LessonLight& tutorialController) {
     TileBase::SetAsTutorialObject(tutorialController);
     tileObject->SetAsTutorialObject(tutorialController);

@@ -1,12 +1,13 @@
 #pragma once
+#include "quillory/base/touch/IClickable.h"
 #include "tessary/hexgame/board/tiles/OccupiedTileBase.h"
 
 namespace Tessary::HexGame::Tiles {
 
 class ColorTileObjectBase;
 
-/// A tile that one hit of its own colour destroys.
-class OccupiedColorTile : public OccupiedTileBase {
+/// A tile that one hit of its own colour destroys. It laughs when it is tapped.
+class OccupiedColorTile : public OccupiedTileBase, public Quillory::IClickable {
 public:
     TileColorType ColorType() const { return colorType; }
     ColorTileObjectBase& TileObject() const { return *tileObject; }
@@ -22,6 +23,14 @@ public:
     void SetAsTutorialObject(LessonLight& tutorialController) override;
     void SetCustomTutorialOverlayAlpha(float newAlpha) override;
     void RemoveAsTutorialObject() override;
+
+    bool CanClick() const override { return !HasBlock() && !WillBeDestroyed() && !IsAnimating(); }
+    void OnClickStart(vec3 touchPos) override;
+    void OnClickContinue(vec3 touchPos) override {}
+    void OnClickEnd(vec3 touchPos) override {}
+    void OnClickCanceled(vec3 touchPos) override {}
+    SceneObject& GetTransform() const override { return Object(); }
+    int GetPriority() const override { return 0; }
 
     void Fields(engine::FieldVisitor& field) override;
 
