@@ -54,6 +54,7 @@ void Canvas::Fields(FieldVisitor& field) {
     field("referenceResolution", referenceResolution);
     field("match", match);
     field("showsWholeReference", showsWholeReference);
+    field("ignoresStrayTaps", ignoresStrayTaps);
     field("order", order);
 }
 

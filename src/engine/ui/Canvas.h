@@ -28,6 +28,9 @@ public:
     float match = 0;
     /// The reference size has room on every screen: the side that is shorter than in the reference keeps it.
     bool showsWholeReference = false;
+    /// The second of two quick taps clicks nothing here if the first has brought something else under the
+    /// finger. It counts for the canvases inside this one, too.
+    bool ignoresStrayTaps = false;
 
     /// Higher ones are drawn later and hit first.
     int Order() const;

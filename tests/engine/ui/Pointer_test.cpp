@@ -56,6 +56,29 @@ TEST_F(PointerTest, ReleaseFollowsThePressAndAClickNeedsBothOnTheElement) {
     EXPECT_THAT(heard, ElementsAre("tile down", "tile up"));
 }
 
+TEST_F(PointerTest, ASecondQuickTapIsNotForWhatTheFirstBroughtUnderTheFinger) {
+    canvas.ignoresStrayTaps = true;
+    int steps = 0;
+    int opened = 0;
+    tile.Add<Button>().OnClick.Add(Forever, [&] { ++steps; });
+    Tap(Middle);
+    Tap(Middle);
+    EXPECT_EQ(steps, 2) << "nothing has changed";
+
+    SceneObject& cover = Box("cover", page, {0, 0}, {400, 400});
+    cover.Add<Button>().OnClick.Add(Forever, [&] { ++opened; });
+    Tap(Middle);
+    EXPECT_EQ(opened, 0);
+    Tap(Middle + vec2(150, 0));
+    EXPECT_EQ(opened, 1) << "another place";
+    RunFor(0.4);
+    Tap(Middle);
+    EXPECT_EQ(opened, 2);
+    cover.SetActive(false);
+    Tap(Middle);
+    EXPECT_EQ(steps, 2) << "it lay below";
+}
+
 TEST_F(PointerTest, EachKindGoesToTheNearestThatHandlesItAndToNobodyAbove) {
     tile.Add<PressListener>();
     list.Add<PressListener>();

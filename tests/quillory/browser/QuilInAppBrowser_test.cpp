@@ -93,6 +93,22 @@ TEST_F(InAppBrowser, IsNeverBlank) {
     EXPECT_FALSE(Find("BrowserRetryButton"));
 }
 
+TEST_F(InAppBrowser, APageThatIsTouchedWhileThePhoneIsTurnedFillsTheScreen) {
+    browser.OpenURL(address + "/second");
+    ASSERT_TRUE(RunUntil(&ShowsPage));
+    for (int pause = 0; pause < 100; pause += 10) {
+        Tap(engine::vec2(engine::Screen::Size()) / 2.0f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(pause));
+        const engine::ivec2 screen = engine::Screen::Size();
+        engine::Window::Resize({screen.y, screen.x});
+        RunFrames(1);
+        ASSERT_TRUE(RunUntilQuiet());
+        RunFrames(2);
+        const engine::ivec2 picture = Find("Page")->Get<engine::RawImage>().GetTexture()->Size();
+        EXPECT_EQ(picture.x < picture.y, screen.y < screen.x) << "after " << pause << " ms";
+    }
+}
+
 TEST_F(InAppBrowser, WithoutABrowserItSaysSoAndTriesAgain) {
     const std::string installed = engine::Settings::Text("browser");
     engine::Settings::Replace("browser", "no-such-browser");

@@ -4,7 +4,6 @@
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/InputField.h"
 #include "quillory/club/ClubStage.h"
-#include "quillory/club/controls/buttons/BasicButton.h"
 #include "quillory/club/controls/inputs/InputOnFocusUpdate.h"
 #include "quillory/club/controls/inputs/NumberInputController.h"
 #include "quillory/club/controls/inputs/SwipeDetector.h"
@@ -151,23 +150,6 @@ TEST_F(ClubInputs, OnlyKnownLinksInATextDoSomething) {
     EXPECT_TRUE(tap(1));
     EXPECT_FALSE(tap(8));
     EXPECT_FALSE(tap(characters.size() - 2));
-}
-
-TEST_F(ClubInputs, TheSecondOfTwoQuickTapsIsNotMeantForWhatTheFirstBrought) {
-    auto& first = Make(R"({ "template": "club/button", "name": "First" })").Get<BasicButton>();
-    auto& second =
-        Make(R"({ "template": "club/button", "name": "Second", "active": false })").Get<BasicButton>();
-    int opened = 0;
-    first.OnClick.Add(&page, [&](BasicButton&) { second.Object().SetActive(true); });
-    second.OnClick.Add(&page, [&](BasicButton&) { ++opened; });
-    const engine::vec2 place = CentreOf("First");
-    Tap(place);
-    ASSERT_TRUE(Find("Second"));
-    Tap(place);
-    EXPECT_EQ(opened, 0);
-    RunFor(0.4);
-    Tap(place);
-    EXPECT_EQ(opened, 1);
 }
 
 }

@@ -69,6 +69,17 @@ TEST_F(ClubScreens, ANotchPushesInRectanglesInTheUnitsOfTheirCanvas) {
     EXPECT_EQ(events, "area orientation area ");
 }
 
+TEST_F(ClubScreens, WhatStaysOpenWhileThePhoneIsTurnedKeepsClearOfTheNotch) {
+    const auto& area = Make(R"({ "rect": { "anchor": "stretch" }, "SafeAreaHelper": {} })");
+    Window::SetNotch({90, 0, 0, 0});
+    RunFrames(1);
+    SafeAreaHelper::OnScreenOrientationChanged.Add(&page, [] { ScreenShape::UpdateOrientationPlacement(); });
+    Window::Resize(UPRIGHT_PHONE);
+    Window::SetNotch({0, 0, 0, 90});
+    RunFrames(2);
+    EXPECT_EQ(area.LocalRect().size, vec2(UPRIGHT_PHONE) - vec2(0, 90));
+}
+
 TEST_F(ClubScreens, ElementsStepAsideForANotch) {
     Turn(UPRIGHT_PHONE);
     const auto& above = Make(R"({ "rect": { "position": [5, -50] }, "ReactToTopNotch": { "target": "#" } })");

@@ -4,6 +4,7 @@
 #include "engine/drawing/Screen.h"
 #include "engine/input/Touch.h"
 #include "engine/time/Steps.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 
@@ -56,6 +57,26 @@ SceneObject* ChooseForDrag(SceneObject* from, vec2 movement) {
 
 Ref<SceneObject> selected;
 
+SceneObject* TopAt(vec2 place) {
+    const auto elements = Canvas::AllElementsAt(place);
+    return elements.empty() ? nullptr : &elements.front()->Object();
+}
+
+struct Tap {
+    vec2 place{0};
+    double time = -1;
+    Ref<SceneObject> clicked;
+} lastTap;
+
+/// The second half of a double tap whose first half has changed what lies under the finger.
+bool IsStray(vec2 place) {
+    constexpr double LongestPause = 0.3;
+    const ivec2 screen = Screen::Size();
+    const float farthest = static_cast<float>(std::min(screen.x, screen.y)) / 10;
+    return Time::RealNow() - lastTap.time < LongestPause && glm::distance(place, lastTap.place) < farthest &&
+           lastTap.clicked != Nearest<IPointerClick>(TopAt(lastTap.place));
+}
+
 }
 
 /// A finger on the user interface, from its press to its release.
@@ -75,7 +96,9 @@ public:
         if (top) event.pressCamera = elements.front()->FindCanvas()->Root().camera;
 
         released = Nearest<IPointerUp>(top);
-        clicked = Nearest<IPointerClick>(top);
+        const bool isMeant =
+            !top || !elements.front()->FindCanvas()->Root().ignoresStrayTaps || !IsStray(touch.position);
+        clicked = isMeant ? Nearest<IPointerClick>(top) : nullptr;
         const Ref<SceneObject> pressed = Nearest<IPointerDown>(top);
         const Ref<SceneObject> draggable = Nearest<IPotentialDrag>(top);
         Pointer::Select(Nearest<ISelection>(top));
@@ -93,8 +116,8 @@ public:
 
     void Release(const Touch& touch) {
         Follow(touch);
-        const auto elements = Canvas::AllElementsAt(touch.position);
-        event.over = elements.empty() ? nullptr : &elements.front()->Object();
+        event.over = TopAt(touch.position);
+        if (!event.isDragging) lastTap = {touch.position, Time::RealNow(), clicked};
         SendRelease();
         // The release may have removed or moved what was under the finger.
         if (clicked && clicked == Nearest<IPointerClick>(event.over.Get()))

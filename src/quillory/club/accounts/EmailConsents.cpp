@@ -19,6 +19,8 @@ struct Decisions {
 };
 Saved<Decisions> unsent{"subscription_unsent_consents"};
 bool isSending = false;
+/// Also while a try is still waiting for its answer.
+bool isAskedToSend = false;
 
 void Keep(const Decisions& decisions) {
     unsent = decisions;
@@ -50,7 +52,13 @@ void EmailConsents::Learn(bool promotions, bool newsletter) {
 }
 
 Task<> EmailConsents::SendUnsent() {
+    isAskedToSend = true;
     if (std::exchange(isSending, true)) co_return;
+    while (std::exchange(isAskedToSend, false)) co_await SendAll();
+    isSending = false;
+}
+
+Task<> EmailConsents::SendAll() {
     // What the server is just telling may be older than the decision, which therefore waits.
     while (DatabaseConnector::SilentSignInRunning()) co_await NextFrame;
     for (std::size_t next = 0; next < unsent->list.size();) {
@@ -63,7 +71,6 @@ Task<> EmailConsents::SendUnsent() {
             Keep(decisions);
         }
     }
-    isSending = false;
 }
 
 void EmailConsents::Forget() {

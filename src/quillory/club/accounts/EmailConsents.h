@@ -15,6 +15,9 @@ public:
     static Task<> SendUnsent();
     /// The account is being deleted, and nobody has to hear of its letters any more.
     static void Forget();
+
+private:
+    static Task<> SendAll();
 };
 
 }

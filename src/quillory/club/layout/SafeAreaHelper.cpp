@@ -29,10 +29,11 @@ void CheckSafeArea() {
         orientation == lastScreenOrientation)
         return;
 
-    for (const auto& rectangle : std::vector(safeAreaTransforms))
-        if (rectangle) SafeAreaHelper::UpdateRectTransform(*rectangle);
     if (orientation != lastScreenOrientation && lastScreenOrientation != Orientation::Undetermined)
         SafeAreaHelper::OnScreenOrientationChanged();
+    // Only now the layout, which says what sides count, has turned, too.
+    for (const auto& rectangle : std::vector(safeAreaTransforms))
+        if (rectangle) SafeAreaHelper::UpdateRectTransform(*rectangle);
     lastSafeArea = area;
     lastScreenOrientation = orientation;
     SafeAreaHelper::OnSafeAreaChanged();

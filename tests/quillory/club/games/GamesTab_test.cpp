@@ -85,6 +85,7 @@ TEST_F(TheGamesTab, LeadsFromItsRowsToTheFullListToAGameAndBack) {
     TapOn(*Get("GamesTabDetailsView").Child("Back"));
     EXPECT_FALSE(IsShown("GamesTabDetailsView"));
     EXPECT_FALSE(IsShown("GamesTabMainView"));
+    RunFor(0.4);
     TapOn(*Get("GamesTabMoreView").Child("Back"));
     EXPECT_TRUE(IsShown("GamesTabMainView"));
     EXPECT_EQ(PlaceOf(Page()), place);

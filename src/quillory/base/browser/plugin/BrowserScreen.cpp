@@ -39,7 +39,7 @@ void BrowserScreen::OnUpdate() {
     const bool isLate = !panel->HasPicture() && engine::Time::RealNow() - shownSince > LongestWait;
     const bool isMissing = page && (page->HasFailed() || isLate);
     apology->SetActive(isMissing);
-    waiting->SetActive(!isMissing && !panel->HasPicture());
+    waiting->SetActive(page && !isMissing && !panel->HasPicture());
     if (engine::Keyboard::WentDown(engine::Key::Escape)) Close();
 }
 

@@ -225,12 +225,21 @@ void WebPage::AllowInput(bool isAllowed) {
 void WebPage::SetSize(engine::ivec2 pixels) {
     const engine::ivec2 size = glm::max(engine::ivec2(vec2(pixels) / pixelsPerUnit), engine::ivec2(1));
     Do([this, size, work = std::make_shared<engine::WorkUnderWay>()] {
-        Send("Emulation.setDeviceMetricsOverride",
-             Object({{"width", size.x}, {"height", size.y}, {"deviceScaleFactor", 0}, {"mobile", true}}),
-             [this, work](const Json&) {
-                 if (!isOutdated) ShowStill(work);
-             });
+        resize = [this, size, work] {
+            Send("Emulation.setDeviceMetricsOverride",
+                 Object({{"width", size.x}, {"height", size.y}, {"deviceScaleFactor", 0}, {"mobile", true}}),
+                 [this, work](const Json&) {
+                     if (!isOutdated) ShowStill(work);
+                 });
+        };
+        Resize();
     });
+}
+
+/// After a still picture the browser gives the page back the size that it had before.
+void WebPage::Resize() {
+    if (stillsUnderWay > 0) return;
+    if (const auto due = std::exchange(resize, {})) due();
 }
 
 void WebPage::Touch(std::span<const Finger> fingers, bool cancelled) {
@@ -401,8 +410,11 @@ void WebPage::ShowStill(std::shared_ptr<engine::WorkUnderWay> work) {
         "new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))";
     Send("Runtime.evaluate", Object({{"expression", twoPictures}, {"awaitPromise", true}}),
          [this, work](const Json&) {
+             ++stillsUnderWay;
              Send("Page.captureScreenshot", Object({{"format", "jpeg"}, {"quality", 92}}),
                   [this, work](const Json& still) {
+                      --stillsUnderWay;
+                      Resize();
                       if (loading == work) {
                           loading = nullptr;
                           isOutdated = false;
@@ -421,6 +433,7 @@ void WebPage::OnLost(const std::string& /*reason*/) {
     if (isLost.exchange(true)) return;
     isTyping = false;
     waiting.clear();
+    resize = {};
     if (!url.empty()) Fail("net::ERR_FAILED");
 }
 

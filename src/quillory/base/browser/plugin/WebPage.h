@@ -102,6 +102,7 @@ private:
     void OnPicture(const engine::Json& values);
     void TakeOver(const std::string& data, std::int64_t number);
     void ShowStill(std::shared_ptr<engine::WorkUnderWay> work);
+    void Resize();
     void OnNavigation(const engine::Json& values);
     bool MayLeadTo(const std::string& newUrl) const;
     void OnPainted();
@@ -130,6 +131,9 @@ private:
     std::string frame;
     std::vector<std::function<void()>> waiting;
     PageRules rules;
+    /// To the size that was asked for last, if that is still to be done.
+    std::function<void()> resize;
+    int stillsUnderWay = 0;
     /// The next page is one that the game asked for.
     bool isExpected = false;
     std::string expectedRequest;

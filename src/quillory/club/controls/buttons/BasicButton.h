@@ -7,8 +7,7 @@ namespace Quillory::Subscription::UI {
 
 class ClickScaleAnimation;
 
-/// The button of the club: it shrinks under the finger and clicks. The second of two quick taps does nothing
-/// when the first one has brought the button here, or closes what lay over it.
+/// The button of the club: it shrinks under the finger and clicks.
 class BasicButton : public engine::Component,
                     public engine::IPointerDown,
                     public engine::IPointerUp,
@@ -24,13 +23,9 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
-    void OnEnable() override;
     void OnDisable() override;
 
 private:
-    double appearedAt = 0;
-    /// The press is no half of a double tap on something else.
-    bool isMeant = true;
     Ref<ClickScaleAnimation> clickScaleAnimation;
     std::vector<engine::WiredCall> calls;
 };
