@@ -78,7 +78,11 @@ void StartServices() {
 }
 
 void ReportEvent() {
-    Quillory::QuilPulse::TrackEvent("Gameplay", "Level started", "1", "00:00:30", 42);
+    Quillory::QuilPulse::TrackEvent({.eventName = "Gameplay",
+                                     .category = "Level started",
+                                     .action = "1",
+                                     .label = "00:00:30",
+                                     .value = 42});
 }
 
 /// From the game's call to the request on its way.

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <functional>
 #include <regex>
 
 namespace {
@@ -136,34 +137,73 @@ std::optional<std::size_t> FloorOf(const fs::path& folder, const fs::path& room)
     return {};
 }
 
-/// Looks where the two ways part.
-bool MayInclude(const fs::path& file, const fs::path& included) {
+/// Where the ways to a file and to what it includes part.
+struct Parting {
     fs::path folder;
+    fs::path from;
+    fs::path to;
+};
+/// Nothing when one lies on the way to the other.
+std::optional<Parting> FindParting(const fs::path& file, const fs::path& included) {
+    Parting parting;
     auto from = file.begin();
     auto to = included.begin();
-    for (; from != file.end() && to != included.end() && *from == *to; ++from, ++to) folder /= *from;
-    if (from == file.end() || to == included.end() || from->stem() == to->stem()) return true;
-    const auto upper = FloorOf(folder, *from);
-    return !upper || FloorOf(folder, *to) < upper;
+    for (; from != file.end() && to != included.end() && *from == *to; ++from, ++to) parting.folder /= *from;
+    if (from == file.end() || to == included.end()) return {};
+    parting.from = *from;
+    parting.to = *to;
+    return parting;
+}
+
+bool MayInclude(const fs::path& file, const fs::path& included) {
+    const auto parting = FindParting(file, included);
+    if (!parting || parting->from.stem() == parting->to.stem()) return true;
+    const auto upper = FloorOf(parting->folder, parting->from);
+    return !upper || FloorOf(parting->folder, parting->to) < upper;
+}
+
+/// Calls with the file, the line's number and what it includes.
+void ForEachInclude(const std::function<void(const fs::path&, int, const std::string&)>& see) {
+    const std::regex include("^\\s*#\\s*include\\s*\"([^\"]+)\"");
+    for (const auto& entry : fs::recursive_directory_iterator(SOURCES)) {
+        if (entry.path().extension() != ".h" && entry.path().extension() != ".cpp") continue;
+        std::ifstream lines(entry.path());
+        std::string line;
+        for (int number = 1; std::getline(lines, line); ++number) {
+            std::smatch match;
+            if (std::regex_search(line, match, include))
+                see(fs::relative(entry.path(), SOURCES), number, match[1].str());
+        }
+    }
 }
 
 }
 
 TEST(Storeys, NobodyIncludesWhatStandsAbove) {
-    const std::regex include("^\\s*#\\s*include\\s*\"([^\"]+)\"");
     int seen = 0;
-    for (const auto& entry : fs::recursive_directory_iterator(SOURCES)) {
-        if (entry.path().extension() != ".h" && entry.path().extension() != ".cpp") continue;
-        const fs::path file = fs::relative(entry.path(), SOURCES);
-        std::ifstream lines(entry.path());
-        std::string line;
-        for (int number = 1; std::getline(lines, line); ++number) {
-            std::smatch match;
-            if (!std::regex_search(line, match, include)) continue;
-            ++seen;
-            EXPECT_TRUE(MayInclude(file, match[1].str()))
-                << file.native() << ":" << number << " includes " << match[1];
-        }
-    }
+    ForEachInclude([&](const fs::path& file, int number, const std::string& included) {
+        ++seen;
+        EXPECT_TRUE(MayInclude(file, included)) << file.native() << ":" << number << " includes " << included;
+    });
     EXPECT_GT(seen, 0);
+}
+
+TEST(Storeys, NoFolderIsInACircleWithAnother) {
+    std::map<fs::path, std::map<fs::path, std::set<fs::path>>> used;
+    ForEachInclude([&](const fs::path& file, int, const std::string& included) {
+        const auto parting = FindParting(file, included);
+        if (parting && !parting->from.has_extension() && !parting->to.has_extension())
+            used[parting->folder][parting->from].insert(parting->to);
+    });
+    for (auto& [folder, rooms] : used) {
+        // Whoever uses none of those that are left stands on the ground, and goes.
+        const auto isOnTheGround = [&rooms = rooms](const auto& room) {
+            return std::ranges::none_of(room.second,
+                                        [&](const auto& other) { return rooms.contains(other); });
+        };
+        while (std::erase_if(rooms, isOnTheGround) > 0) {
+        }
+        for (const auto& [room, others] : rooms)
+            ADD_FAILURE() << (folder / room).native() << " is in a circle, or uses one";
+    }
 }

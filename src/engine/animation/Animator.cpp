@@ -37,7 +37,7 @@ struct AnimatorSteps {
 
 namespace {
 const AtStep advance{Step::Animators, &AnimatorSteps::Advance};
-const AtStep poseStale{Step::Followers, &AnimatorSteps::PoseStale};
+const AtStep poseStale{Step::LatePoses, &AnimatorSteps::PoseStale};
 }
 
 void Animator::Fields(FieldVisitor& field) {

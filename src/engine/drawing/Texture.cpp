@@ -80,7 +80,7 @@ void Texture::FreeDestroyed() {
 }
 
 struct TextureSteps {
-    static inline const AtStep registered{Step::Destruction, &Texture::FreeDestroyed};
+    static inline const AtStep registered{Step::Textures, &Texture::FreeDestroyed};
 };
 
 void Texture::SwapPixels(std::vector<std::uint8_t>& rgba) {

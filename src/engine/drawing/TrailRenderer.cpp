@@ -21,7 +21,7 @@ struct TrailSteps {
     static void FollowAll() {
         for (TrailRenderer* trail : trails) trail->Follow();
     }
-    static inline const AtStep registered{Step::Followers, &FollowAll};
+    static inline const AtStep registered{Step::Trails, &FollowAll};
 };
 
 void TrailRenderer::Fields(FieldVisitor& field) {

@@ -79,7 +79,7 @@ void HearPlatform() {
     SDL_Event event;
     while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT, SDL_SYSWMEVENT) == 1) Handle(event);
 }
-const AtStep registered{Step::Messages, &HearPlatform};
+const AtStep registered{Step::Window, &HearPlatform};
 
 }
 

@@ -45,7 +45,7 @@ std::span<const FieldSlot> ClassInfo::Fields() const {
 
 const ClassInfo* ClassInfo::Find(std::string_view name) {
     const auto found = Registry().find(name);
-    return found == Registry().end() ? nullptr : found->second;
+    return found != Registry().end() && found->second->create ? found->second : nullptr;
 }
 
 void ClassInfo::Register(std::string_view name, ClassInfo& info) {

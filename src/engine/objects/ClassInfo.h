@@ -37,6 +37,7 @@ struct ClassInfo {
         : name(name), create(create), isInstance(isInstance) {}
 
     std::string_view name;
+    /// Nothing for an abstract class.
     Component* (*create)();
     /// True for objects of derived classes, too.
     bool (*isInstance)(const Component&);
@@ -49,7 +50,7 @@ struct ClassInfo {
     /// The fields lie at the same places in every object of the class, so the list is made once.
     std::span<const FieldSlot> Fields() const;
 
-    /// Nothing for an unknown name.
+    /// Nothing for an unknown name, nor for an abstract class, which files can't ask for.
     static const ClassInfo* Find(std::string_view name);
     static void Register(std::string_view name, ClassInfo& info);
     /// By name.
@@ -73,9 +74,11 @@ struct Overrides : T {
 template <class T>
 ClassInfo& MutableClassOf() {
     static ClassInfo info = [] {
-        ClassInfo made(
-            TypeName<T>(), []() -> Component* { return new T; },
-            [](const Component& component) { return dynamic_cast<const T*>(&component) != nullptr; });
+        Component* (*create)() = nullptr;
+        if constexpr (!std::is_abstract_v<T>) create = []() -> Component* { return new T; };
+        ClassInfo made(TypeName<T>(), create, [](const Component& component) {
+            return dynamic_cast<const T*>(&component) != nullptr;
+        });
         made.hasStart = Overrides<T>::Start;
         made.hasUpdate = Overrides<T>::Update;
         made.watchesRect = Overrides<T>::RectChanged;
@@ -112,8 +115,9 @@ template <class T>
 struct Registered {
     explicit Registered(std::string_view name) { ClassInfo::Register(name, detail::MutableClassOf<T>()); }
 
-    /// An operation that clips, buttons and native code may call by name. It takes nothing, a text, a number
-    /// or an enumeration: `registered{Registered<Cannon>("Cannon").Calls("Shoot", &Cannon::Shoot)}`.
+    /// An operation that clips, buttons and native code may call by name, also on objects of derived classes.
+    /// It takes nothing, a text, a number or an enumeration:
+    /// `registered{Registered<Cannon>("Cannon").Calls("Shoot", &Cannon::Shoot)}`.
     Registered&& Calls(std::string name, void (T::*member)()) && {
         return std::move(*this).Store(std::move(name), member,
                                       [](Component& target, std::string_view, const Operation& operation) {

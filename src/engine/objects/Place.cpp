@@ -110,12 +110,6 @@ void SceneObject::SetAnchoredPosition(vec2 position) {
     SetPlacement(placement);
 }
 
-void SceneObject::SetPivot(vec2 pivot) {
-    RectPlacement placement = Placement();
-    placement.pivot = pivot;
-    SetPlacement(placement);
-}
-
 void SceneObject::SetRectSize(vec2 size) {
     RectPlacement placement = Placement();
     placement.sizeDelta = size - ParentSize() * (placement.anchorMax - placement.anchorMin);

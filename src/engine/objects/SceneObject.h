@@ -154,7 +154,6 @@ public:
     const RectPlacement& Placement() const;
     void SetPlacement(const RectPlacement& placement);
     void SetAnchoredPosition(vec2 position);
-    void SetPivot(vec2 pivot);
     /// The resolved size; the anchors stay.
     void SetRectSize(vec2 size);
     /// A panel that lies `inset` inside an edge of its parent and is `size` wide (or high).

@@ -85,11 +85,6 @@ void BoxCollider2D::Place(const FlatPlace& place, FlatShape& shape) const {
                              place.ToWorld({-half.x, half.y})});
 }
 
-void CircleCollider2D::SetRadius(float newRadius) {
-    radius = newRadius;
-    ShapeChanged();
-}
-
 void CircleCollider2D::Fields(FieldVisitor& field) {
     Collider2D::Fields(field);
     field("radius", radius);

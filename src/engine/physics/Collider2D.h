@@ -18,7 +18,6 @@ public:
     bool canMove = false;
 
     /// Where the middle lies, from the object.
-    vec2 Offset() const { return offset; }
     void SetOffset(vec2 newOffset);
 
     bool Contains(vec2 point) const;
@@ -68,8 +67,6 @@ private:
 
 class CircleCollider2D : public Collider2D {
 public:
-    float Radius() const { return radius; }
-    void SetRadius(float newRadius);
     void Fields(FieldVisitor& field) override;
 
 protected:

@@ -14,7 +14,6 @@ public:
 
     /// While kinematic, only code moves it. It comes to rest when it becomes so.
     void SetKinematic(bool kinematic);
-    bool IsKinematic() const { return isKinematic; }
     /// One push: the velocity changes by `impulse` over the mass.
     void Push(vec2 impulse);
 

@@ -13,10 +13,6 @@ std::vector<Collider2D*> Physics::CollidersAt(vec2 point, std::size_t limit) {
     return Flatland::At(point, limit);
 }
 
-std::vector<Collider2D*> Physics::CollidersTouching(const Collider2D& collider) {
-    return Flatland::Touching(collider);
-}
-
 std::optional<vec3> Physics::CastRay(const Ray& ray, float length) {
     return Collider3D::FirstHit(ray, length);
 }

@@ -21,8 +21,6 @@ public:
     /// either. `limit` keeps the first ones.
     static std::vector<Collider2D*> CollidersAt(vec2 point,
                                                 std::size_t limit = std::numeric_limits<std::size_t>::max());
-    /// Those that touch this one, in the order of waking.
-    static std::vector<Collider2D*> CollidersTouching(const Collider2D& collider);
 
     /// Where a ray first meets the outside of a 3D collider, nothing if it meets none. One that starts inside
     /// or below a surface does not meet that surface.

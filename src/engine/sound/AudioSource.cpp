@@ -41,9 +41,8 @@ struct AudioSources {
         for (AudioSource* source : All()) source->Hear();
     }
 
-    static inline const AtStep advance{Step::Messages, &AdvanceAll};
-    // Everything has found its place for this frame.
-    static inline const AtStep hear{Step::Layout, &HearAll};
+    static inline const AtStep advance{Step::Sounds, &AdvanceAll};
+    static inline const AtStep hear{Step::Hearing, &HearAll};
 };
 
 void AudioSource::Playing::Begin(double from) {

@@ -75,7 +75,7 @@ void Mixer::HandOver() {
 
 struct MixerSteps {
     // Before the drawing, which may wait for the screen.
-    static inline const AtStep registered{Step::RectChanges, &Mixer::HandOver};
+    static inline const AtStep registered{Step::Mixing, &Mixer::HandOver};
 };
 
 }

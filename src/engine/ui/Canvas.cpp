@@ -29,7 +29,7 @@ const bool hearsFirst = [] {
     return true;
 }();
 // After the cameras have moved, for those who look where an element is.
-const AtStep follows{Step::Followers, &Canvas::FollowAll};
+const AtStep follows{Step::Canvases, &Canvas::FollowAll};
 
 void Place(SceneObject& object, vec3 position, const quat& rotation, float scale, vec2 size) {
     const SceneObject* parent = object.Parent();

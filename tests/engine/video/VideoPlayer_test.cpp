@@ -16,9 +16,6 @@ namespace engine {
 
 namespace {
 
-const std::filesystem::path movie =
-    std::filesystem::temp_directory_path() / ("movie-" + std::to_string(getpid()) + ".mp4");
-
 /// A screen that shows what the player plays, and a list of what the player tells.
 class Videos : public PixelStage {
 protected:
@@ -44,6 +41,8 @@ protected:
         }
     }
 
+    const std::filesystem::path movie =
+        std::filesystem::temp_directory_path() / ("movie-" + std::to_string(getpid()) + ".mp4");
     VideoPlayer& player = SceneObject::Create("Player").Add<VideoPlayer>();
     Texture& screen = Texture::FromPixels("VideoRT", {64, 48}, std::vector<std::uint8_t>(64 * 48 * 4));
     std::vector<std::string> told;

@@ -12,7 +12,7 @@ using ClubLetters = ClubStage;
 constexpr float SMALLEST = 32;
 
 TEST_F(ClubLetters, AreLargeEnoughForAPhone) {
-    const auto templates = engine::ContentFolder() / "assets/templates";
+    const auto templates = engine::AssetsFolder() / "templates";
     int seen = 0;
     for (const auto& file : std::filesystem::recursive_directory_iterator(templates / "club")) {
         const auto path = std::filesystem::relative(file.path(), templates).replace_extension();

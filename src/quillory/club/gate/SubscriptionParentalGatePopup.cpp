@@ -15,8 +15,7 @@ namespace {
 const engine::Registered<SubscriptionParentalGatePopup> registered{
     engine::Registered<SubscriptionParentalGatePopup>("SubscriptionParentalGatePopup")
         .Calls("NumberButtonClicked", &SubscriptionParentalGatePopup::NumberButtonClicked)
-        .Calls("DeleteButtonClicked", &SubscriptionParentalGatePopup::DeleteButtonClicked)
-        .Calls("OnClickClose", &SubscriptionParentalGatePopup::OnClickClose)};
+        .Calls("DeleteButtonClicked", &SubscriptionParentalGatePopup::DeleteButtonClicked)};
 
 constexpr std::size_t YEAR_DIGITS = 4;
 

@@ -2,7 +2,6 @@
 
 #include "quillory/club/catalogue/SubscriptionAssets.h"
 #include "quillory/club/config/ContentTabType.h"
-#include "quillory/club/controls/buttons/ClickScaleAnimation.h"
 #include "quillory/club/links/LinkOpener.h"
 #include "quillory/club/panel/SubscriptionRoot.h"
 #include "quillory/club/sounds/SubscriptionSoundManager.h"
@@ -24,19 +23,10 @@ VezaRureTabButtonAsset Asked() {
 void CheckAllGamesButton::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("holder", holder);
-    field("clickScaleAnimation", clickScaleAnimation);
 }
 
 void CheckAllGamesButton::OnStart() {
     holder->SetActive(Asked().subscribed_url_visible);
-}
-
-void CheckAllGamesButton::OnPointerDown(const engine::PointerEvent&) {
-    clickScaleAnimation->SetClicked(true);
-}
-
-void CheckAllGamesButton::OnPointerUp(const engine::PointerEvent&) {
-    clickScaleAnimation->SetClicked(false);
 }
 
 void CheckAllGamesButton::OnPointerClick(const engine::PointerEvent&) {

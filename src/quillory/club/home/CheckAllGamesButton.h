@@ -4,16 +4,9 @@
 
 namespace Quillory::Subscription::UI {
 
-class ClickScaleAnimation;
-
 /// Leads from the club's home tab to all games: to a page of the web, or to the games' own tab.
-class CheckAllGamesButton : public engine::Component,
-                            public engine::IPointerDown,
-                            public engine::IPointerUp,
-                            public engine::IPointerClick {
+class CheckAllGamesButton : public engine::Component, public engine::IPointerClick {
 public:
-    void OnPointerDown(const engine::PointerEvent& event) override;
-    void OnPointerUp(const engine::PointerEvent& event) override;
     void OnPointerClick(const engine::PointerEvent& event) override;
 
     void Fields(engine::FieldVisitor& field) override;
@@ -23,7 +16,6 @@ protected:
 
 private:
     Ref<engine::SceneObject> holder;
-    Ref<ClickScaleAnimation> clickScaleAnimation;
 };
 
 }

@@ -2,7 +2,6 @@
 
 #include "quillory/club/config/ContentTabType.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
-#include "quillory/club/controls/buttons/ClickScaleAnimation.h"
 #include "quillory/club/layout/Offsets.h"
 #include "quillory/club/layout/ScreenShape.h"
 #include "quillory/club/layout/SimpleLayout.h"
@@ -41,19 +40,6 @@ void ZeruzevTab::OnUpdate() {
     const float left = HeightOf(*holder) - HeightOf(*topGroupRoot) - rootVerticalLayout->Spacing() * gaps;
     ResizeTo(*infoGroupRoot, {WidthOf(*infoGroupRoot), std::max(infoGroupMinHeight, left)});
     bottomComingSoonImage->SetActive(ScreenShape::ScreenAspectRatio() <= bottomImageAppearAspectFloor);
-}
-
-void ZeruZevCheckAllGamesButton::Fields(engine::FieldVisitor& field) {
-    Component::Fields(field);
-    field("clickScaleAnimation", clickScaleAnimation);
-}
-
-void ZeruZevCheckAllGamesButton::OnPointerDown(const engine::PointerEvent&) {
-    clickScaleAnimation->SetClicked(true);
-}
-
-void ZeruZevCheckAllGamesButton::OnPointerUp(const engine::PointerEvent&) {
-    clickScaleAnimation->SetClicked(false);
 }
 
 void ZeruZevCheckAllGamesButton::OnPointerClick(const engine::PointerEvent&) {

@@ -4,7 +4,6 @@
 
 namespace Quillory::Subscription::UI {
 
-class ClickScaleAnimation;
 class SimpleVerticalLayout;
 
 /// The tab of the club's site. Until there is one, it says so and leads to the games.
@@ -31,19 +30,9 @@ private:
 };
 
 /// Leads to the games' tab.
-class ZeruZevCheckAllGamesButton : public engine::Component,
-                                   public engine::IPointerDown,
-                                   public engine::IPointerUp,
-                                   public engine::IPointerClick {
+class ZeruZevCheckAllGamesButton : public engine::Component, public engine::IPointerClick {
 public:
-    void OnPointerDown(const engine::PointerEvent& event) override;
-    void OnPointerUp(const engine::PointerEvent& event) override;
     void OnPointerClick(const engine::PointerEvent& event) override;
-
-    void Fields(engine::FieldVisitor& field) override;
-
-private:
-    Ref<ClickScaleAnimation> clickScaleAnimation;
 };
 
 }

@@ -39,7 +39,7 @@ void CheckSafeArea() {
     SafeAreaHelper::OnSafeAreaChanged();
 }
 
-const engine::AtStep watches{engine::Step::Updates, &CheckSafeArea};
+const engine::AtStep watches{engine::Step::Notches, &CheckSafeArea};
 
 }
 

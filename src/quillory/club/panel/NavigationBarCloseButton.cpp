@@ -1,7 +1,6 @@
 #include "quillory/club/panel/NavigationBarCloseButton.h"
 
 #include "quillory/club/config/SubscriptionDisplaySettings.h"
-#include "quillory/club/controls/buttons/ClickScaleAnimation.h"
 #include "quillory/club/panel/SubscriptionRoot.h"
 
 namespace Quillory::Subscription::UI {
@@ -13,7 +12,6 @@ const engine::Registered<NavigationBarCloseButton> registered{"NavigationBarClos
 void NavigationBarCloseButton::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("holder", holder);
-    field("clickScaleAnimation", clickScaleAnimation);
 }
 
 void NavigationBarCloseButton::OnStart() {
@@ -45,14 +43,6 @@ void NavigationBarCloseButton::Reset() {
 
 void NavigationBarCloseButton::OnPointerClick(const engine::PointerEvent&) {
     SubscriptionRoot::Close("close_button", true);
-}
-
-void NavigationBarCloseButton::OnPointerDown(const engine::PointerEvent&) {
-    clickScaleAnimation->SetClicked(true);
-}
-
-void NavigationBarCloseButton::OnPointerUp(const engine::PointerEvent&) {
-    clickScaleAnimation->SetClicked(false);
 }
 
 }

@@ -4,17 +4,10 @@
 
 namespace Quillory::Subscription::UI {
 
-class ClickScaleAnimation;
-
 /// Closes the panel. Where a game asks for it, it lets itself be waited for.
-class NavigationBarCloseButton : public engine::Component,
-                                 public engine::IPointerClick,
-                                 public engine::IPointerDown,
-                                 public engine::IPointerUp {
+class NavigationBarCloseButton : public engine::Component, public engine::IPointerClick {
 public:
     void OnPointerClick(const engine::PointerEvent& event) override;
-    void OnPointerDown(const engine::PointerEvent& event) override;
-    void OnPointerUp(const engine::PointerEvent& event) override;
 
     void Fields(engine::FieldVisitor& field) override;
 
@@ -27,7 +20,6 @@ private:
     void Reset();
 
     Ref<engine::SceneObject> holder;
-    Ref<ClickScaleAnimation> clickScaleAnimation;
     engine::TweenSlot appearing;
     /// Once it has begun to appear it is there at once, until the panel closes.
     static inline bool startedAnimation = false;

@@ -2,7 +2,6 @@
 
 #include "quillory/club/analytics/SubscriptionPlacement.h"
 #include "quillory/club/config/ContentTabType.h"
-#include "quillory/club/controls/buttons/ClickScaleAnimation.h"
 #include "quillory/club/panel/SubscriptionRoot.h"
 #include "quillory/club/sounds/SubscriptionSoundManager.h"
 
@@ -24,7 +23,6 @@ float InOutBack(float time) {
 void SubscriptionMenuButton::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("root", root);
-    field("clickScaleAnimation", clickScaleAnimation);
     field("animate", animate);
     field("animationTime", animationTime);
     field("appearedAnchoredPos", appearedAnchoredPos);
@@ -40,13 +38,8 @@ void SubscriptionMenuButton::OnUpdate() {
     if (!engine::AreSame(root->Placement().anchoredPosition, place)) root->SetAnchoredPosition(place);
 }
 
-void SubscriptionMenuButton::OnPointerDown(const engine::PointerEvent&) {
-    clickScaleAnimation->SetClicked(true);
-}
-
 void SubscriptionMenuButton::OnPointerUp(const engine::PointerEvent&) {
     SubscriptionRoot::BackgroundOverlayEnabled = true;
-    clickScaleAnimation->SetClicked(false);
     OnClick(*this);
     SubscriptionSoundManager::PlaySound(SubscriptionSound::ButtonClick);
     SubscriptionRoot::Open(ContentTabType::None, SubscriptionButtonPlacement::intro, "rootButton");

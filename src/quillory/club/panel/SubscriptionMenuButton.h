@@ -4,18 +4,13 @@
 
 namespace Quillory::Subscription::UI {
 
-class ClickScaleAnimation;
-
 /// A game's own button that opens the panel and slides away while that is open.
-class SubscriptionMenuButton : public engine::Component,
-                               public engine::IPointerDown,
-                               public engine::IPointerUp {
+class SubscriptionMenuButton : public engine::Component, public engine::IPointerUp {
 public:
     /// Before the panel opens.
     Event<SubscriptionMenuButton&> OnClick;
     engine::SceneObject& RectTransform() const { return *root; }
 
-    void OnPointerDown(const engine::PointerEvent& event) override;
     void OnPointerUp(const engine::PointerEvent& event) override;
 
     void Fields(engine::FieldVisitor& field) override;
@@ -25,7 +20,6 @@ protected:
 
 private:
     Ref<engine::SceneObject> root;
-    Ref<ClickScaleAnimation> clickScaleAnimation;
     bool animate = true;
     float animationTime = 0.4f;
     engine::vec2 appearedAnchoredPos{0};

@@ -13,9 +13,7 @@ using engine::vec2;
 namespace Quillory::Subscription::Views {
 
 namespace {
-const engine::Registered<TabUnavailableView> registered{
-    engine::Registered<TabUnavailableView>("TabUnavailableView")
-        .Calls("OnClickClose", &TabUnavailableView::OnClickClose)};
+const engine::Registered<TabUnavailableView> registered{"TabUnavailableView"};
 }
 
 std::string GetViewName(std::string_view name) {

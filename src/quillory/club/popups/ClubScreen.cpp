@@ -9,6 +9,11 @@ using engine::vec2;
 
 namespace Quillory::Subscription {
 
+namespace {
+const engine::Registered<ClubScreen> registered{
+    engine::Registered<ClubScreen>("ClubScreen").Calls("OnClickClose", &ClubScreen::OnClickClose)};
+}
+
 void ClubScreen::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("rootCanvas", rootCanvas);

@@ -64,10 +64,6 @@ void KapsScrollWindow::LetGo() {
     if (std::exchange(isScrolling, false)) onScrollEnd();
 }
 
-SceneObject& KapsScrollWindow::GetTransform() const {
-    throw std::logic_error("The tray's strip stays where it is");
-}
-
 int KapsScrollWindow::GetPriority() const {
     throw std::logic_error("The tray's strip has no priority");
 }

@@ -30,8 +30,8 @@ public:
     void OnDragContinue(vec3 touchPos, engine::TouchPhase phase) override;
     void OnDragEnd(vec3 touchPos) override { LetGo(); }
     void OnDragCanceled(vec3 touchPos) override { LetGo(); }
-    // The level's router asks for neither; errors.
-    SceneObject& GetTransform() const override;
+    SceneObject& GetTransform() const override { return Object(); }
+    /// The level's router doesn't ask for it; an error.
     int GetPriority() const override;
 
     void Fields(engine::FieldVisitor& field) override;

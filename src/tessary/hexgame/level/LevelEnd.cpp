@@ -23,7 +23,6 @@
 #include "tessary/shared/popups/PopupsController.h"
 #include "tessary/shared/progress/DollhouseTutorialProgress.h"
 #include "tessary/shared/progress/HexGameData.h"
-#include "tessary/shared/progress/SavedDataHelper.h"
 #include "tessary/shared/progress/SessionData.h"
 #include "tessary/shared/transitions/SceneTransitionManager.h"
 #include "tessary/shared/ui/buttons/ButtonBase.h"
@@ -141,7 +140,7 @@ void HexGameController::SetNextLevelNumber() {
 
 int HexGameController::IncrementLevelAttempts(int level) {
     const std::string key = "Level_" + std::to_string(level) + "_Attempts";
-    const int attempts = Shared::SavedDataHelper::GetInt(key, 0) + 1;
+    const int attempts = Quillory::SavedData::GetInt(key, 0) + 1;
     Quillory::SavedData::SetInt(key, attempts);
     return attempts;
 }

@@ -13,13 +13,9 @@ namespace Tessary::Shared {
 /// Numbers, flags, times and records as the game saves them.
 class SavedDataHelper {
 public:
-    static int GetInt(std::string_view key, int defaultValue) {
-        return Quillory::SavedData::GetInt(key, defaultValue);
-    }
-
     /// Any number above 0 is true.
     static bool GetBool(std::string_view key, bool defaultValue) {
-        return GetInt(key, defaultValue ? 1 : 0) > 0;
+        return Quillory::SavedData::GetInt(key, defaultValue ? 1 : 0) > 0;
     }
     static void SetBool(std::string_view key, bool value) { Quillory::SavedData::SetInt(key, value ? 1 : 0); }
 

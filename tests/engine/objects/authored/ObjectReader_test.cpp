@@ -12,7 +12,13 @@ public:
     virtual ~Slot() = default;
 };
 
-class Sweet : public Component, public Slot {
+class Treat : public Component {
+public:
+    virtual void Share() = 0;
+};
+const auto registeredBase = Registered<Treat>("Treat").Calls("Share", &Treat::Share);
+
+class Sweet : public Treat, public Slot {
 public:
     struct Part {
         int count = 1;
@@ -41,6 +47,7 @@ public:
         field("holder", holder);
         field("curve", curve);
     }
+    void Share() override { size /= 2; }
     void Bite(int teeth) { size -= static_cast<float>(teeth); }
     void Mix(Taste with) { taste = with; }
 };
@@ -114,8 +121,9 @@ TEST_F(ObjectReaderTest, OperationsAreCalledByNameWithReadArguments) {
     EXPECT_TRUE(box.Call("Bite", "2"));
     EXPECT_TRUE(box.Call("Mix", "Sweet"));
     EXPECT_FALSE(box.Call("Swallow"));
+    EXPECT_TRUE(box.Call("Share")) << "its base class has registered that";
     EXPECT_TRUE(box.Call("Bite", "much")) << "a wrong argument is logged";
-    EXPECT_EQ(box.Get<Sweet>().size, 1);
+    EXPECT_EQ(box.Get<Sweet>().size, 0.5f);
     EXPECT_EQ(box.Get<Sweet>().taste, Taste::Sweet);
 }
 

@@ -27,7 +27,7 @@ protected:
     /// A template outside the game's own content, and its name seen from there.
     std::string Write(const std::string& name, const std::string& text) const {
         std::ofstream(folder / (name + ".json")) << text;
-        return std::filesystem::relative(folder / name, ContentFolder() / "assets/templates");
+        return std::filesystem::relative(folder / name, AssetsFolder() / "templates");
     }
 
     const std::filesystem::path folder =
@@ -44,7 +44,7 @@ TEST_F(PreparationTest, EachStepLoadsOneTemplateAndWhatItNeedsComesFirst) {
     const std::string endless = Write(
         "endless",
         R"({ "children": [{ "template": ")" +
-            std::filesystem::relative(folder / "endless", ContentFolder() / "assets/templates").string() +
+            std::filesystem::relative(folder / "endless", AssetsFolder() / "templates").string() +
             R"(" }] })");
 
     const std::vector<std::string> all{leaf, fruit, twig, tree};

@@ -62,7 +62,7 @@ TEST_F(Collection, ALidOpensFromBelowWithEveryPiece) {
 
 TEST_F(Collection, CountsDefaultOpeningsOnly) {
     const auto opened = [] {
-        return Shared::SavedDataHelper::GetInt(CollectionViewController::SAVED_DATA_KEY_OPENED_COUNT, 0);
+        return Quillory::SavedData::GetInt(CollectionViewController::SAVED_DATA_KEY_OPENED_COUNT, 0);
     };
     view.Show();
     view.Hide();

@@ -1,7 +1,6 @@
 #include "quillory/club/controls/buttons/BasicButton.h"
 
 #include "engine/ui/CanvasGroup.h"
-#include "quillory/club/controls/buttons/ClickScaleAnimation.h"
 #include "quillory/club/sounds/SubscriptionSoundManager.h"
 
 namespace Quillory::Subscription::UI {
@@ -12,20 +11,7 @@ const engine::Registered<BasicButton> registered{"BasicButton"};
 
 void BasicButton::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
-    field("clickScaleAnimation", clickScaleAnimation);
     field("calls", calls);
-}
-
-void BasicButton::OnPointerDown(const engine::PointerEvent&) {
-    clickScaleAnimation->SetClicked(true);
-}
-
-void BasicButton::OnPointerUp(const engine::PointerEvent&) {
-    clickScaleAnimation->SetClicked(false);
-}
-
-void BasicButton::OnDisable() {
-    if (clickScaleAnimation) clickScaleAnimation->SetClicked(false);
 }
 
 void BasicButton::OnPointerClick(const engine::PointerEvent&) {

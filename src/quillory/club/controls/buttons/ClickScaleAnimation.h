@@ -1,18 +1,20 @@
 #pragma once
+#include "engine/ui/pointer/PointerEvents.h"
 #include "quillory/Quillory.h"
 
 namespace Quillory::Subscription::UI {
 
-/// Shrinks an element while a finger is on it.
-class ClickScaleAnimation : public engine::Component {
+/// Shrinks an element of a button while a finger is on the button.
+class ClickScaleAnimation : public engine::Component, public engine::IPointerDown, public engine::IPointerUp {
 public:
-    /// Said by the button that owns it.
-    void SetClicked(bool clicked) { isClicked = clicked; }
+    void OnPointerDown(const engine::PointerEvent&) override { isClicked = true; }
+    void OnPointerUp(const engine::PointerEvent&) override { isClicked = false; }
 
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
     void OnEnable() override;
+    void OnDisable() override { isClicked = false; }
     void OnUpdate() override;
 
 private:

@@ -1,7 +1,6 @@
 #include "quillory/club/panel/menu/SubscriptionAudioButton.h"
 
 #include "engine/ui/Image.h"
-#include "quillory/club/controls/buttons/ClickScaleAnimation.h"
 #include "quillory/club/layout/Offsets.h"
 #include "quillory/club/sounds/SubscriptionSoundManager.h"
 
@@ -19,7 +18,6 @@ void SubscriptionAudioButton::Fields(engine::FieldVisitor& field) {
     field("image", image);
     field("enabledSprite", enabledSprite);
     field("disabledSprite", disabledSprite);
-    field("clickScaleAnimation", clickScaleAnimation);
 }
 
 IndicatorController& SubscriptionAudioButton::IndicatorOf(SubscriptionAudioType type) {
@@ -51,12 +49,7 @@ void SubscriptionAudioButton::UpdateShowHidePos(float progress) {
     PutAtLocal(*holder, place);
 }
 
-void SubscriptionAudioButton::OnPointerDown(const engine::PointerEvent&) {
-    clickScaleAnimation->SetClicked(true);
-}
-
 void SubscriptionAudioButton::OnPointerUp(const engine::PointerEvent&) {
-    clickScaleAnimation->SetClicked(false);
     OnClick(type);
     SubscriptionSoundManager::PlaySound(SubscriptionSound::ButtonClick);
 }

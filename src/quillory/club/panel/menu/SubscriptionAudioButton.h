@@ -10,14 +10,10 @@ class Sprite;
 
 namespace Quillory::Subscription::UI {
 
-class ClickScaleAnimation;
-
 enum class SubscriptionAudioType { Sound = 0, Music = 1, Vibrations = 2 };
 
 /// Shows one of the player's settings and tells of taps.
-class SubscriptionAudioButton : public engine::Component,
-                                public engine::IPointerDown,
-                                public engine::IPointerUp {
+class SubscriptionAudioButton : public engine::Component, public engine::IPointerUp {
 public:
     Event<SubscriptionAudioType> OnClick;
 
@@ -28,7 +24,6 @@ public:
     /// 0 beyond the edge of the screen, 1 in its place.
     void UpdateShowHidePos(float progress);
 
-    void OnPointerDown(const engine::PointerEvent& event) override;
     void OnPointerUp(const engine::PointerEvent& event) override;
 
     void Fields(engine::FieldVisitor& field) override;
@@ -43,7 +38,6 @@ private:
     Ref<engine::Image> image;
     Asset<engine::Sprite> enabledSprite;
     Asset<engine::Sprite> disabledSprite;
-    Ref<ClickScaleAnimation> clickScaleAnimation;
 };
 
 }

@@ -20,11 +20,8 @@ namespace {
 
 const engine::Registered<Views::ChangePasswordView> registeredView{
     engine::Registered<Views::ChangePasswordView>("ChangePasswordView")
-        .Calls("OnClickChangePassword", &Views::ChangePasswordView::OnClickChangePassword)
-        .Calls("OnClickClose", &Views::ChangePasswordView::OnClickClose)};
-const engine::Registered<Popups::ChangesSavedPopup> registeredPopup{
-    engine::Registered<Popups::ChangesSavedPopup>("ChangesSavedPopup")
-        .Calls("OnClickClose", &Popups::ChangesSavedPopup::OnClickClose)};
+        .Calls("OnClickChangePassword", &Views::ChangePasswordView::OnClickChangePassword)};
+const engine::Registered<Popups::ChangesSavedPopup> registeredPopup{"ChangesSavedPopup"};
 
 /// False when the present password is wrong or the change was refused.
 Task<bool> ChangePassword(std::string current, std::string next) {

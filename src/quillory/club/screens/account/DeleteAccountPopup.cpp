@@ -25,12 +25,10 @@ namespace {
 const engine::Registered<DeleteAccountPopup> registered{
     engine::Registered<DeleteAccountPopup>("DeleteAccountPopup")
         .Calls("OnClickDelete", &DeleteAccountPopup::OnClickDelete)
-        .Calls("OnClickCancel", &DeleteAccountPopup::OnClickCancel)
-        .Calls("OnClickClose", &DeleteAccountPopup::OnClickClose)};
+        .Calls("OnClickCancel", &DeleteAccountPopup::OnClickCancel)};
 const engine::Registered<DeleteAccountPasswordPopup> registeredPassword{
     engine::Registered<DeleteAccountPasswordPopup>("DeleteAccountPasswordPopup")
-        .Calls("OnClickedActivate", &DeleteAccountPasswordPopup::OnClickedActivate)
-        .Calls("OnClickClose", &DeleteAccountPasswordPopup::OnClickClose)};
+        .Calls("OnClickedActivate", &DeleteAccountPasswordPopup::OnClickedActivate)};
 
 /// How an account is deleted that was signed in with the account of a phone's maker.
 struct Deletion {

@@ -18,12 +18,10 @@ const engine::Registered<Views::ManageAccountView> registeredView{
         .Calls("OnClickUserId", &Views::ManageAccountView::OnClickUserId)
         .Calls("OnClickDeleteAccount", &Views::ManageAccountView::OnClickDeleteAccount)
         .Calls("OnClickSignOut", &Views::ManageAccountView::OnClickSignOut)
-        .Calls("OnClickSignIn", &Views::ManageAccountView::OnClickSignIn)
-        .Calls("OnClickClose", &Views::ManageAccountView::OnClickClose)};
+        .Calls("OnClickSignIn", &Views::ManageAccountView::OnClickSignIn)};
 const engine::Registered<Popups::ProfileUserIdPopup> registeredPopup{
     engine::Registered<Popups::ProfileUserIdPopup>("ProfileUserIdPopup")
-        .Calls("OnClickUserIdCopy", &Popups::ProfileUserIdPopup::OnClickUserIdCopy)
-        .Calls("OnClickClose", &Popups::ProfileUserIdPopup::OnClickClose)};
+        .Calls("OnClickUserIdCopy", &Popups::ProfileUserIdPopup::OnClickUserIdCopy)};
 }
 
 namespace Views {

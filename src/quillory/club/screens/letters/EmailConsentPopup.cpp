@@ -9,8 +9,7 @@ namespace Quillory::Subscription::Popups {
 namespace {
 const engine::Registered<EmailConsentPopup> registered{
     engine::Registered<EmailConsentPopup>("EmailConsentPopup")
-        .Calls("OnSaveClicked", &EmailConsentPopup::OnSaveClicked)
-        .Calls("OnClickClose", &EmailConsentPopup::OnClickClose)};
+        .Calls("OnSaveClicked", &EmailConsentPopup::OnSaveClicked)};
 }
 
 void EmailConsentPopup::Fields(engine::FieldVisitor& field) {

@@ -15,11 +15,8 @@ namespace Quillory::Subscription::Popups {
 namespace {
 const engine::Registered<FeedbackEmailPopup> registered{
     engine::Registered<FeedbackEmailPopup>("FeedbackEmailPopup")
-        .Calls("SubmitButtonClicked", &FeedbackEmailPopup::SubmitButtonClicked)
-        .Calls("OnClickClose", &FeedbackEmailPopup::OnClickClose)};
-const engine::Registered<FeedbackEmailConfirmedPopup> registeredConfirmed{
-    engine::Registered<FeedbackEmailConfirmedPopup>("FeedbackEmailConfirmedPopup")
-        .Calls("OnClickClose", &FeedbackEmailConfirmedPopup::OnClickClose)};
+        .Calls("SubmitButtonClicked", &FeedbackEmailPopup::SubmitButtonClicked)};
+const engine::Registered<FeedbackEmailConfirmedPopup> registeredConfirmed{"FeedbackEmailConfirmedPopup"};
 }
 
 void FeedbackEmailPopup::Fields(engine::FieldVisitor& field) {

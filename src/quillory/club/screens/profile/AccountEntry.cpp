@@ -61,7 +61,6 @@ void SignInGroup::Evaluate() {
 }
 
 void SignInButton::OnEnable() {
-    BasicButton::OnEnable();
     Listen(OnClick, [](BasicButton&) { OpenSignIn(); });
 }
 
@@ -78,7 +77,6 @@ void ManageAccountButton::Fields(engine::FieldVisitor& field) {
 }
 
 void ManageAccountButton::OnEnable() {
-    BasicButton::OnEnable();
     Listen(AuthenticationData::OnSignedInStateChanged, [this](bool) { ShowText(); });
     Listen(OnClick, [](BasicButton&) {
         if (AuthenticationData::signed_in) {

@@ -25,8 +25,7 @@ const engine::Registered<CreateVezaRureAccountView> registered{
         .Calls("OnClickCreateAccountButton", &CreateVezaRureAccountView::OnClickCreateAccountButton)
         .Calls("OnClickLoginWithThirdPartyButton",
                &CreateVezaRureAccountView::OnClickLoginWithThirdPartyButton)
-        .Calls("OnClickSignIn", &CreateVezaRureAccountView::OnClickSignIn)
-        .Calls("OnClickClose", &CreateVezaRureAccountView::OnClickClose)};
+        .Calls("OnClickSignIn", &CreateVezaRureAccountView::OnClickSignIn)};
 
 std::string Line(std::string_view key) {
     return SubscriptionLocalizationManager::GetUIValue(key) + "\n";

@@ -17,12 +17,10 @@ namespace Quillory::Subscription::Popups {
 namespace {
 const engine::Registered<ForgotPasswordPopup> registeredForgotten{
     engine::Registered<ForgotPasswordPopup>("ForgotPasswordPopup")
-        .Calls("OnClickSubmit", &ForgotPasswordPopup::OnClickSubmit)
-        .Calls("OnClickClose", &ForgotPasswordPopup::OnClickClose)};
+        .Calls("OnClickSubmit", &ForgotPasswordPopup::OnClickSubmit)};
 const engine::Registered<ResetPasswordPopup> registeredReset{
     engine::Registered<ResetPasswordPopup>("ResetPasswordPopup")
-        .Calls("OnClickResetPassword", &ResetPasswordPopup::OnClickResetPassword)
-        .Calls("OnClickClose", &ResetPasswordPopup::OnClickClose)};
+        .Calls("OnClickResetPassword", &ResetPasswordPopup::OnClickResetPassword)};
 }
 
 void ForgotPasswordPopup::Fields(engine::FieldVisitor& field) {

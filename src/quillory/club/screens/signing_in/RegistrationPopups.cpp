@@ -12,8 +12,7 @@ template <class Popup>
 engine::Registered<Popup> Named(const char* name) {
     return engine::Registered<Popup>(name)
         .Calls("OnClickContinue", &Popup::OnClickContinue)
-        .Calls("OnClickResendCode", &Popup::OnClickResendCode)
-        .Calls("OnClickClose", &Popup::OnClickClose);
+        .Calls("OnClickResendCode", &Popup::OnClickResendCode);
 }
 const auto registeredSuccess = Named<SuccessfulRegistrationPopup>("SuccessfulRegistrationPopup");
 const auto registeredFailure = Named<FailedRegistrationPopup>("FailedRegistrationPopup");

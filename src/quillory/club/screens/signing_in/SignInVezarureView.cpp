@@ -21,8 +21,7 @@ const engine::Registered<SignInVezarureView> registered{
         .Calls("OnClickSignIn", &SignInVezarureView::OnClickSignIn)
         .Calls("OnClickSignInWithThirdParty", &SignInVezarureView::OnClickSignInWithThirdParty)
         .Calls("OnClickCreateAccount", &SignInVezarureView::OnClickCreateAccount)
-        .Calls("OnClickForgotPassword", &SignInVezarureView::OnClickForgotPassword)
-        .Calls("OnClickClose", &SignInVezarureView::OnClickClose)};
+        .Calls("OnClickForgotPassword", &SignInVezarureView::OnClickForgotPassword)};
 }
 
 void SignInVezarureView::Fields(engine::FieldVisitor& field) {

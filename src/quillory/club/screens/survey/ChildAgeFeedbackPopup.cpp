@@ -5,7 +5,6 @@
 #include "engine/ui/Label.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/club/analytics/SubscriptionQuilPulseAnalytics.h"
-#include "quillory/club/controls/buttons/ClickScaleAnimation.h"
 #include "quillory/club/sounds/SubscriptionSoundManager.h"
 
 namespace Quillory::Subscription {
@@ -37,7 +36,6 @@ namespace UI {
 void AgeSelectionButton::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("eventName", eventName);
-    field("clickScaleAnimation", clickScaleAnimation);
     field("background", background);
     field("buttonText", buttonText);
     field("originalButtonColor", originalButtonColor);
@@ -52,16 +50,7 @@ void AgeSelectionButton::SetSelected(bool selected) {
     buttonText->SetColor(selected ? selectedTextColor : originalTextColor);
 }
 
-void AgeSelectionButton::OnDisable() {
-    if (clickScaleAnimation) clickScaleAnimation->SetClicked(false);
-}
-
-void AgeSelectionButton::OnPointerDown(const engine::PointerEvent&) {
-    clickScaleAnimation->SetClicked(true);
-}
-
 void AgeSelectionButton::OnPointerUp(const engine::PointerEvent&) {
-    clickScaleAnimation->SetClicked(false);
     if (selectedButton || !engine::CanvasGroup::AllowInput(Object())) return;
     SubscriptionSoundManager::PlaySound(SubscriptionSound::ButtonClick);
     OnButtonClicked(*this);

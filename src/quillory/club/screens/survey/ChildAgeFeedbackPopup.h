@@ -11,10 +11,8 @@ class Label;
 
 namespace Quillory::Subscription::UI {
 
-class ClickScaleAnimation;
-
 /// One of the answers.
-class AgeSelectionButton : public engine::Component, public engine::IPointerDown, public engine::IPointerUp {
+class AgeSelectionButton : public engine::Component, public engine::IPointerUp {
 public:
     Event<AgeSelectionButton&> OnButtonClicked;
     /// An age group was sent, and how often the survey had been shown by then. Whoever sends it on listens
@@ -24,18 +22,14 @@ public:
     void SetSelected(bool selected);
     void ConfirmButtonAnswer(int showedCount) { AgeAnswered(eventName, showedCount); }
 
-    void OnPointerDown(const engine::PointerEvent& event) override;
     void OnPointerUp(const engine::PointerEvent& event) override;
 
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
-    void OnDisable() override;
-
 private:
     /// Of the age group, for analytics.
     std::string eventName;
-    Ref<ClickScaleAnimation> clickScaleAnimation;
     Ref<engine::Image> background;
     Ref<engine::Label> buttonText;
     engine::Color originalButtonColor{0.99215686f, 0.39607844f, 0.80784315f, 1};
