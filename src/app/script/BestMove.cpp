@@ -30,7 +30,7 @@ std::optional<BestMove> BestMove::Find() {
 
     std::vector<engine::Ref<Kap>> discs = tray->SpawnedKaps();
     std::erase_if(discs, [](const auto& disc) { return !disc->CanDrag(); });
-    const auto best = Tiles::TryGetBestTileForKapPlacement(discs, board->Models());
+    const auto best = Tiles::TryGetBestTileForKapPlacement(*board, discs);
     // Another animal may still stand there.
     if (!best || !best->emptyTile->CanPlaceAnimal()) return {};
     const auto from = Sight::CentreOnScreen(best->kap->Object());

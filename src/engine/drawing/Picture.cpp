@@ -102,6 +102,12 @@ std::optional<Picture> DecodePicture(std::span<const std::byte> file, std::strin
     return {};
 }
 
+void Premultiply(std::span<std::uint8_t> rgba) {
+    for (std::size_t i = 0; i < rgba.size(); i += 4)
+        for (std::size_t channel = i; channel < i + 3; ++channel)
+            rgba[channel] = static_cast<std::uint8_t>((rgba[channel] * rgba[i + 3] + 127) / 255);
+}
+
 bool SavePng(const Picture& picture, const std::string& file) {
     png_image png{};
     png.version = PNG_IMAGE_VERSION;

@@ -24,6 +24,9 @@ constexpr int MaximumPictureSide = 8192;
 std::optional<Picture> DecodePicture(std::span<const std::byte> file, std::string& error,
                                      int maximumSide = MaximumPictureSide);
 
+/// Gives the colours their alpha, as textures hold them. Once for each picture.
+void Premultiply(std::span<std::uint8_t> rgba);
+
 bool SavePng(const Picture& picture, const std::string& file);
 
 }

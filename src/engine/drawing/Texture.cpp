@@ -29,12 +29,6 @@ std::vector<std::uint8_t> Checkerboard(ivec2 size) {
     return pixels;
 }
 
-void Premultiply(std::span<std::uint8_t> rgba) {
-    for (std::size_t i = 0; i < rgba.size(); i += 4)
-        for (std::size_t channel = 0; channel < 3; ++channel)
-            rgba[i + channel] = static_cast<std::uint8_t>((rgba[i + channel] * rgba[i + 3] + 127) / 255);
-}
-
 std::size_t ByteCount(ivec2 size) {
     return std::size_t{4} * static_cast<std::size_t>(size.x) * static_cast<std::size_t>(size.y);
 }
@@ -43,12 +37,11 @@ std::size_t ByteCount(ivec2 size) {
 
 std::vector<Texture*> Texture::fromFiles;
 
-Texture& Texture::FromPixels(std::string name, ivec2 size, std::span<const std::uint8_t> rgba, Filter filter,
-                             bool isPremultiplied) {
+Texture& Texture::FromPixels(std::string name, ivec2 size, std::span<const std::uint8_t> rgba,
+                             Filter filter) {
     assert(rgba.size() == ByteCount(size));
     auto& texture = *new Texture(std::move(name), size, filter);
     texture.pixels.assign(rgba.begin(), rgba.end());
-    if (!isPremultiplied) Premultiply(texture.pixels);
     return texture;
 }
 

@@ -11,15 +11,15 @@
 
 namespace engine {
 
-/// Pixels that can be drawn: a packed atlas, a picture from outside, a picture made by code or drawn by a
-/// camera. Colours are multiplied by their alpha.
+/// Pixels that can be drawn: a packed atlas, or a picture that comes from outside or is made by code. Colours
+/// are multiplied by their alpha.
 class Texture final : public Referable {
 public:
     enum class Filter { Smooth, Sharp };
 
-    /// RGBA rows from the top; `isPremultiplied` tells whether colours already hold their alpha.
+    /// RGBA rows from the top, premultiplied.
     static Texture& FromPixels(std::string name, ivec2 size, std::span<const std::uint8_t> rgba,
-                               Filter filter = Filter::Smooth, bool isPremultiplied = true);
+                               Filter filter = Filter::Smooth);
     /// Read when it is first drawn. A missing or damaged file shows as a checkerboard and is logged.
     static Texture& FromFile(PackedPicture picture);
     /// The pink checkerboard that stands in for what is missing.
@@ -29,7 +29,7 @@ public:
     void Destroy();
     /// Counted from the upper left corner.
     void SetPixel(ivec2 pixel, const Color& color);
-    /// All of them at once, as in `FromPixels`: premultiplied. The old ones take their place.
+    /// All of them at once, as in `FromPixels`. The old ones take their place.
     void SwapPixels(std::vector<std::uint8_t>& rgba);
     /// Changed pixels are seen from now on. Only their rows are sent.
     void Upload() { isStale = true; }

@@ -29,8 +29,6 @@ public:
         DateTime time;
         std::uint64_t size = 0;
         std::uint64_t index = 0;
-
-        bool IsFolder() const { return name.ends_with('/'); }
     };
 
     static ZipArchive FromFile(const std::filesystem::path& file);

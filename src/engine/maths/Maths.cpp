@@ -99,10 +99,6 @@ vec2 MoveTowards(vec2 from, vec2 to, float step) {
 vec3 MoveTowards(vec3 from, vec3 to, float step) {
     return StepTowards(from, to, step);
 }
-float MoveTowardsAngle(float from, float to, float step) {
-    const float turn = ShortTurn(from, to);
-    return std::abs(turn) <= step ? to : from + std::copysign(step, turn);
-}
 
 float SmoothDamp(float from, float to, float& velocity, float smoothTime, float seconds, float maxSpeed) {
     return DampedStep(from, to, velocity, smoothTime, seconds, maxSpeed);

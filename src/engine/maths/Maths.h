@@ -84,8 +84,6 @@ float ShortTurn(float from, float to);
 float MoveTowards(float from, float to, float step);
 vec2 MoveTowards(vec2 from, vec2 to, float step);
 vec3 MoveTowards(vec3 from, vec3 to, float step);
-/// By the short way.
-float MoveTowardsAngle(float from, float to, float step);
 
 constexpr float AnySpeed = std::numeric_limits<float>::infinity();
 

@@ -69,7 +69,7 @@ std::optional<vec3> NavigationMesh::Nearest(vec3 point, float distance) const {
     return place.point;
 }
 
-NavigationMesh::Path NavigationMesh::FindPath(vec3 from, vec3 to) const {
+std::vector<vec3> NavigationMesh::FindPath(vec3 from, vec3 to) const {
     const Place start = FindPlace(*query, from, Reach), end = FindPlace(*query, to, Reach);
     if (!start.polygon || !end.polygon) return {};
 
@@ -86,7 +86,7 @@ NavigationMesh::Path NavigationMesh::FindPath(vec3 from, vec3 to) const {
                             nullptr, nullptr, &cornerCount, MostPolygons);
     // The first one is the start.
     const int first = cornerCount > 1 ? 1 : 0;
-    return {cornerCount > 0, {corners.begin() + first, corners.begin() + cornerCount}};
+    return {corners.begin() + first, corners.begin() + cornerCount};
 }
 
 }

@@ -15,17 +15,11 @@ namespace engine {
 /// The ground that animals walk on, as `tools/navigation` bakes it from `assets/navigation/<name>.json`.
 class NavigationMesh final : public AssetBase {
 public:
-    struct Path {
-        /// Whether there is a way from one end to the other.
-        bool isFound = false;
-        /// Where the way turns, up to and with its end.
-        std::vector<vec3> corners;
-    };
-
     /// The nearest point of the ground, nothing if there is none within the distance.
     std::optional<vec3> Nearest(vec3 point, float distance) const;
-    /// The shortest way over the ground. Both ends may lie a little beside it.
-    Path FindPath(vec3 from, vec3 to) const;
+    /// Where the shortest way over the ground turns, up to and with its end. Empty when there is none. Both
+    /// ends may lie a little beside the ground.
+    std::vector<vec3> FindPath(vec3 from, vec3 to) const;
 
     /// Nothing and a reason when the file is missing or damaged.
     static std::shared_ptr<NavigationMesh> Read(const std::string& name, std::string& error);

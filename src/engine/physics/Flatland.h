@@ -12,12 +12,9 @@ class Collider2D;
 /// All 2D colliders that are switched on: who lies where, and who meets whom.
 class Flatland {
 public:
-    /// Those that hold a point, front-most first by what their objects draw; those that draw nothing come
-    /// last. `limit` keeps the first ones.
+    /// See `Physics::CollidersAt`.
     static std::vector<Collider2D*> At(vec2 point,
                                        std::size_t limit = std::numeric_limits<std::size_t>::max());
-    /// Those that touch this one, in the order of waking.
-    static std::vector<Collider2D*> Touching(const Collider2D& collider);
     /// Who touches whom where at least one can move, each pair once, in the order of waking.
     static std::vector<std::pair<Collider2D*, Collider2D*>> Pairs();
 
@@ -25,6 +22,8 @@ private:
     friend class Collider2D;
     static void Add(Collider2D& collider);
     static void Remove(Collider2D& collider);
+    /// Those that touch this one, in the order of waking.
+    static std::vector<Collider2D*> Touching(const Collider2D& collider);
     /// Everybody may have been moved since the last question.
     static void Refresh();
     template <class Visit>

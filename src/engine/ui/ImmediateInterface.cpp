@@ -64,8 +64,8 @@ void Start() {
     io.Fonts->GetTexDataAsRGBA32(&pixels, &size.x, &size.y);
     const std::span rgba(
         pixels, std::size_t{4} * static_cast<std::size_t>(size.x) * static_cast<std::size_t>(size.y));
-    io.Fonts->SetTexID(
-        &Texture::FromPixels("immediate interface", size, rgba, Texture::Filter::Smooth, false));
+    Premultiply(rgba);
+    io.Fonts->SetTexID(&Texture::FromPixels("immediate interface", size, rgba));
     io.Fonts->ClearTexData();
 
     Keyboard::OnText.Add(&OnText);

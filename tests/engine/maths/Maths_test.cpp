@@ -18,16 +18,15 @@ TEST(Maths, VectorsAreTheSameWithinAHundredThousandth) {
     EXPECT_FALSE(AreSame(vec2(1, 2), vec2(1, 2.00002f)));
 }
 
-TEST(Maths, MovesTowardsATargetByTheShortWayAndNeverPastIt) {
+TEST(Maths, MovesTowardsATargetAndNeverPastIt) {
     EXPECT_EQ(MoveTowards(1.0f, 5.0f, 3.0f), 4);
     EXPECT_EQ(MoveTowards(1.0f, -5.0f, 3.0f), -2);
     EXPECT_EQ(MoveTowards(1.0f, 2.0f, 3.0f), 2);
     EXPECT_TRUE(AreSame(MoveTowards(vec2(0), vec2(30, 40), 5), vec2(3, 4)));
     EXPECT_EQ(MoveTowards(vec3(1), vec3(1), 0), vec3(1));
-    EXPECT_EQ(MoveTowardsAngle(350, 20, 15), 365);
-    EXPECT_EQ(MoveTowardsAngle(350, 20, 45), 20);
-    EXPECT_EQ(MoveTowardsAngle(10, 350, 5), 5);
+}
 
+TEST(Maths, TurnsTheShortWay) {
     const std::tuple<float, float, float> turns[] = {{0, 180, 180},  {0, -180, 180}, {350, 10, 20},
                                                      {10, 350, -20}, {0, 725, 5},    {180, 0, 180}};
     for (const auto& [from, to, turn] : turns) EXPECT_EQ(ShortTurn(from, to), turn) << from << " " << to;

@@ -16,13 +16,12 @@ TEST(NavigationMesh, TheWayThroughTheGardenLeadsRoundThePool) {
     EXPECT_FALSE(garden->Nearest({-5, -2, -1.4f}, 1)) << "too high above it";
     EXPECT_FALSE(garden->Nearest(water, 0.5f));
 
-    const auto path = garden->FindPath(left, right);
-    ASSERT_TRUE(path.isFound);
-    ASSERT_GE(path.corners.size(), 3u);
-    EXPECT_LT(glm::distance(path.corners.back(), right), 0.3f);
-    for (const vec3& corner : path.corners)
+    const auto corners = garden->FindPath(left, right);
+    ASSERT_GE(corners.size(), 3u);
+    EXPECT_LT(glm::distance(corners.back(), right), 0.3f);
+    for (const vec3& corner : corners)
         if (std::abs(corner.x - water.x) < 2.2f) EXPECT_GT(corner.z, -0.75f);
-    EXPECT_FALSE(garden->FindPath(left, {0, 20, 0}).isFound);
+    EXPECT_THAT(garden->FindPath(left, {0, 20, 0}), testing::IsEmpty());
 }
 
 TEST(NavigationMesh, AMissingGroundIsNamed) {

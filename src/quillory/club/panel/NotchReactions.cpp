@@ -14,44 +14,40 @@ const engine::Registered<ReactToBottomNotch> registeredBottom{"ReactToBottomNotc
 const engine::Registered<DisplaySettingsRectAdjuster> registeredAdjuster{"DisplaySettingsRectAdjuster"};
 }
 
-void ReactToTopNotch::Fields(engine::FieldVisitor& field) {
+void ReactToNotch::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("target", target);
+}
+
+void ReactToNotch::OnWake() {
+    initialAnchoredPosition = target->Placement().anchoredPosition;
+}
+
+void ReactToNotch::OnEnable() {
+    Listen(SafeAreaHelper::OnSafeAreaChanged, &ReactToNotch::Apply);
+    Apply();
+}
+
+void ReactToNotch::Apply() {
+    target->SetAnchoredPosition(initialAnchoredPosition + vec2(0, SafeAreaHelper::ToUnits(*target, Shift())));
+}
+
+void ReactToTopNotch::Fields(engine::FieldVisitor& field) {
+    ReactToNotch::Fields(field);
     field("down", down);
 }
 
-void ReactToTopNotch::OnWake() {
-    initialAnchoredPosition = target->Placement().anchoredPosition;
-}
-
-void ReactToTopNotch::OnEnable() {
-    Listen(SafeAreaHelper::OnSafeAreaChanged, &ReactToTopNotch::Apply);
-    Apply();
-}
-
-void ReactToTopNotch::Apply() {
-    const float notch = SafeAreaHelper::ToUnits(*target, SafeAreaHelper::TopNotchSize());
-    target->SetAnchoredPosition(initialAnchoredPosition + vec2(0, down ? -notch : notch));
+float ReactToTopNotch::Shift() const {
+    return SafeAreaHelper::TopNotchSize() * (down ? -1.0f : 1.0f);
 }
 
 void ReactToBottomNotch::Fields(engine::FieldVisitor& field) {
-    Component::Fields(field);
-    field("target", target);
+    ReactToNotch::Fields(field);
     field("up", up);
 }
 
-void ReactToBottomNotch::OnWake() {
-    initialAnchoredPosition = target->Placement().anchoredPosition;
-}
-
-void ReactToBottomNotch::OnEnable() {
-    Listen(SafeAreaHelper::OnSafeAreaChanged, &ReactToBottomNotch::Apply);
-    Apply();
-}
-
-void ReactToBottomNotch::Apply() {
-    const float half = SafeAreaHelper::ToUnits(*target, SafeAreaHelper::BottomNotchSize()) * 0.5f;
-    target->SetAnchoredPosition(initialAnchoredPosition + vec2(0, up ? half : -half));
+float ReactToBottomNotch::Shift() const {
+    return SafeAreaHelper::BottomNotchSize() * (up ? 0.5f : -0.5f);
 }
 
 void DisplaySettingsRectAdjuster::Fields(engine::FieldVisitor& field) {

@@ -3,38 +3,44 @@
 
 namespace Quillory::Subscription::UI {
 
-/// Moves an element by the notch above it.
-class ReactToTopNotch : public engine::Component {
+/// Keeps an element clear of a notch.
+class ReactToNotch : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
     void OnWake() override;
     void OnEnable() override;
+    /// Upwards, in pixels of the screen.
+    virtual float Shift() const = 0;
 
 private:
     void Apply();
 
     Ref<engine::SceneObject> target;
-    bool down = true;
     engine::vec2 initialAnchoredPosition{0};
 };
 
-/// Moves an element by half the notch below it.
-class ReactToBottomNotch : public engine::Component {
+/// Moves it by the notch above it.
+class ReactToTopNotch : public ReactToNotch {
 public:
     void Fields(engine::FieldVisitor& field) override;
 
-protected:
-    void OnWake() override;
-    void OnEnable() override;
+private:
+    float Shift() const override;
+
+    bool down = true;
+};
+
+/// Moves it by half the notch below it.
+class ReactToBottomNotch : public ReactToNotch {
+public:
+    void Fields(engine::FieldVisitor& field) override;
 
 private:
-    void Apply();
+    float Shift() const override;
 
-    Ref<engine::SceneObject> target;
     bool up = true;
-    engine::vec2 initialAnchoredPosition{0};
 };
 
 /// Moves the lower left corner of an element to where the bar's close button leaves room.

@@ -23,7 +23,6 @@
 
 using engine::LogLevel;
 using engine::SceneObject;
-using engine::vec2;
 
 namespace Quillory::Subscription {
 

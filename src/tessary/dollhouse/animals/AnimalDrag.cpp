@@ -15,12 +15,12 @@ using Shared::AnimalAnim;
 // --- in the child's hand -----------------------------------------------------------------------------
 
 bool DollhouseAnimal::CanDrag() const {
-    return CanEnterState(AnimalState::Drag) && Controller().IsTouchEnabled();
+    return CanEnterState(AnimalState::Drag) && House().IsTouchEnabled();
 }
 
 void DollhouseAnimal::OnDragStart(vec3 touchPos) {
     SetState(AnimalState::Drag);
-    touchOffset = Position() - Controller().CameraController().ScreenToWorldPoint(touchPos);
+    touchOffset = Position() - House().CameraController().ScreenToWorldPoint(touchPos);
     previousTouch = vec2(touchPos);
     trail = vec2(Position());
     Velocity = vec3(0);
@@ -33,7 +33,7 @@ void DollhouseAnimal::OnDragContinue(vec3 touchPos, engine::TouchPhase) {
     lastTouched = Time::Now();
     const vec3 before = Position();
     touchOffset.z -= Time::Delta() * zAxisDragSpeed;
-    const vec3 finger = Controller().CameraController().ScreenToWorldPoint(touchPos);
+    const vec3 finger = House().CameraController().ScreenToWorldPoint(touchPos);
     Object().SetPosition(House().GetClampedPosition(finger + touchOffset));
     ClampAnimalInBounds();
 
@@ -42,7 +42,7 @@ void DollhouseAnimal::OnDragContinue(vec3 touchPos, engine::TouchPhase) {
     trail = engine::Mix(place, trail, std::exp(-dragSpeed * Time::Delta()));
 
     HoverOver(House().TryGetTargetItem(Body()));
-    Controller().CameraController().TryMoveCamera(previousTouch, vec2(touchPos), vec2(Position() - before));
+    House().CameraController().TryMoveCamera(previousTouch, vec2(touchPos), vec2(Position() - before));
     previousTouch = vec2(touchPos);
 }
 

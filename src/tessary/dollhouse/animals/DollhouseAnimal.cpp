@@ -17,7 +17,6 @@
 #include "tessary/dollhouse/animals/VisitedItem.h"
 #include "tessary/dollhouse/animals/Water.h"
 #include "tessary/dollhouse/camera/DollhouseCameraController.h"
-#include "tessary/dollhouse/House.h"
 #include "tessary/dollhouse/rules/HouseModel.h"
 #include "tessary/dollhouse/rules/RoomModel.h"
 #include "tessary/shared/animation/AnimationsManager.h"
@@ -27,7 +26,6 @@ namespace Tessary::Dollhouse {
 
 using enum AnimalState;
 using Shared::AnimalAnim;
-using Shared::AnimationTrack;
 
 namespace {
 
@@ -103,7 +101,7 @@ void DollhouseAnimal::SetUpAnimal(Asset<Collection::AnimalData> newData, States 
         TargetFloor = House().FloorOf(*room);
         Object().SetPosition(TargetFloor->GetRandomPositionInRoom(*room, House().AnimalHouseZPos()));
     } else {
-        const vec3 inThePicture = Controller().CameraController().GetCamera().Object().Position();
+        const vec3 inThePicture = House().CameraController().GetCamera().Object().Position();
         Object().SetPosition(customPos ? House().GetFixedPositionOnTheGround(*customPos)
                                        : House().GetClampedPosition(inThePicture));
     }
@@ -173,21 +171,17 @@ void DollhouseAnimal::Leave() {
 }
 
 bool DollhouseAnimal::IsVisible() const {
-    return Object().IsActive() && Controller().CameraController().IsVisible(Body());
+    return Object().IsActive() && House().CameraController().IsVisible(Body());
 }
 
 // --- who it is ---------------------------------------------------------------------------------------
-
-const HouseModel& DollhouseAnimal::House() const {
-    return *dollhouseController;
-}
 
 engine::Bounds DollhouseAnimal::Body() const {
     return capsuleCollider->WorldBounds();
 }
 
 bool DollhouseAnimal::IsInPool() const {
-    return Controller().Water().IsInPool(*this);
+    return House().Water().IsInPool(*this);
 }
 
 VisitedItem* DollhouseAnimal::TargetItem() const {
@@ -275,7 +269,7 @@ void DollhouseAnimal::ClampAnimalInBounds() {
     const vec3 halfSize = Body().Size() / 2.0f;
     const vec3 offset = Body().Centre() - Position();
     const vec3 inView =
-        Controller().CameraController().GetClampedPosInBounds(Position(), vec2(halfSize), vec2(offset));
+        House().CameraController().GetClampedPosInBounds(Position(), vec2(halfSize), vec2(offset));
     Object().SetPosition(House().GetClampedPosition(inView));
 }
 

@@ -2,6 +2,7 @@
 #include "quillory/base/touch/IDraggable.h"
 #include "tessary/collection/AnimalData.h"
 #include "tessary/dollhouse/animals/BodySwing.h"
+#include "tessary/dollhouse/House.h"
 #include "tessary/dollhouse/rules/AnimalModel.h"
 #include "tessary/shared/animation/characters/AnimalAnimationsController.h"
 
@@ -15,7 +16,6 @@ class SortingGroup;
 
 namespace Tessary::Dollhouse {
 
-class House;
 class OtherAnimals;
 class VisitedItem;
 
@@ -59,9 +59,8 @@ public:
     const std::string& HeadTopBone() const { return headTopBone; }
     engine::CapsuleCollider2D& Collider() const { return *capsuleCollider; }
 
-    Dollhouse::House& Controller() const { return *dollhouseController; }
     const OtherAnimals& Others() const { return *otherAnimals; }
-    const HouseModel& House() const override;
+    const Dollhouse::House& House() const override { return *dollhouseController; }
     vec3 Position() const override { return Object().Position(); }
     engine::Bounds Body() const override;
     bool IsInPool() const override;

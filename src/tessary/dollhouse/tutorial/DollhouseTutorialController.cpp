@@ -19,7 +19,6 @@
 #include "tessary/shared/progress/HexGameData.h"
 #include "tessary/shared/ui/hints/HintHand.h"
 
-using Tessary::Shared::DollhouseTutorial;
 using Tessary::Shared::DollhouseTutorialProgress;
 using Tessary::Shared::UI::HintDelayAction;
 

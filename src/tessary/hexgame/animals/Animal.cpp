@@ -203,8 +203,8 @@ int Animal::GetSortingOrder() const {
     return sortingGroup->order;
 }
 
-void Animal::SetAsTutorialObject(LessonLight& tutorialController) {
-    dimming.Begin(*skeletonAnimation, skeletonAnimation->SourceMaterials(), tutorialController);
+void Animal::SetAsTutorialObject(LessonLight& light) {
+    dimming.Begin(*skeletonAnimation, skeletonAnimation->SourceMaterials(), light);
 }
 
 void Animal::RemoveAsTutorialObject() {

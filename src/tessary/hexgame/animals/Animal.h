@@ -70,7 +70,7 @@ public:
     void SetSortingOrder(int order);
     int GetSortingOrder() const;
 
-    void SetAsTutorialObject(LessonLight& tutorialController) override;
+    void SetAsTutorialObject(LessonLight& light) override;
     float GetTutorialOverlayAlpha() const override { return dimming.Alpha(); }
     void SetCustomTutorialOverlayAlpha(float alpha) override { dimming.SetAlpha(alpha); }
     void RemoveAsTutorialObject() override;

@@ -49,8 +49,6 @@ public:
     }
     engine::Tilemap& Tilemap() const { return *tilemap; }
     Tiles::TilemapLoader& TilemapLoader() const { return *tilemapLoader; }
-    /// Without their pictures.
-    TileModels Models() const { return model.Tiles(); }
     Tiles::TileSelector& TileSelector() const { return *tileSelector; }
     Tiles::TilesTargetingVfxController& TilesTargetingVfxController() const;
 

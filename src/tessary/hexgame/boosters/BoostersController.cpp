@@ -185,8 +185,8 @@ Routine BoostersController::BoostersAnimationSequence() {
 
 // --- tutorials ---------------------------------------------------------------------------------------------
 
-void BoostersController::SetAsTutorialObject(LessonLight& tutorialController) {
-    for (const auto& booster : boosters) booster->SetAsTutorialObject(tutorialController);
+void BoostersController::SetAsTutorialObject(LessonLight& light) {
+    for (const auto& booster : boosters) booster->SetAsTutorialObject(light);
 }
 
 void BoostersController::SetCustomTutorialOverlayAlpha(float alpha) {

@@ -49,7 +49,7 @@ public:
     const Analytics::UsedBoosters& UsedBoosters() const { return usedBoosters; }
 
     // --- tutorials -------------------------------------------------------------------------------
-    void SetAsTutorialObject(LessonLight& tutorialController) override;
+    void SetAsTutorialObject(LessonLight& light) override;
     float GetTutorialOverlayAlpha() const override { return tutorialOverlayAlpha; }
     void SetCustomTutorialOverlayAlpha(float alpha) override;
     void RemoveAsTutorialObject() override;

@@ -149,9 +149,9 @@ void RequirementsCharacterBase::ResetAnimation() {
 
 // --- tutorials ---------------------------------------------------------------------------------------------
 
-void RequirementsCharacterBase::SetAsTutorialObject(LessonLight& tutorialController) {
-    requirementsThoughtBubble->SetAsTutorialObject(tutorialController);
-    dimming.Begin(SkeletonAnimation(), SourceMaterials(), tutorialController);
+void RequirementsCharacterBase::SetAsTutorialObject(LessonLight& light) {
+    requirementsThoughtBubble->SetAsTutorialObject(light);
+    dimming.Begin(SkeletonAnimation(), SourceMaterials(), light);
 }
 
 std::vector<Asset<engine::Material>> RequirementsCharacterBase::SourceMaterials() const {

@@ -85,8 +85,8 @@ void RequirementsThoughtBubble::SetHeight(float height) {
 
 // --- tutorials ---------------------------------------------------------------------------------------------
 
-void RequirementsThoughtBubble::SetAsTutorialObject(LessonLight& tutorialController) {
-    bubbleOverlay->material = tutorialController.OverlayMaterial();
+void RequirementsThoughtBubble::SetAsTutorialObject(LessonLight& light) {
+    bubbleOverlay->material = light.OverlayMaterial();
     bubbleOverlay->Object().SetActive(true);
 }
 

@@ -20,7 +20,7 @@ public:
     void Init(RequirementsType customRequirementsType, const CustomTileCount& customTilesCount,
               Action onAllCollected) override;
 
-    void SetAsTutorialObject(LessonLight& tutorialController) override;
+    void SetAsTutorialObject(LessonLight& light) override;
     float GetTutorialOverlayAlpha() const override;
     void SetCustomTutorialOverlayAlpha(float alpha) override;
     void RemoveAsTutorialObject() override;

@@ -158,11 +158,11 @@ void Kap::SetHighlightAlpha(float alpha) {
     kapVisuals->SetHighlightAlpha(alpha);
 }
 
-void Kap::SetAsTutorialObject(LessonLight& tutorialController) {
+void Kap::SetAsTutorialObject(LessonLight& light) {
     isTutorialMode = true;
-    for (const auto& overlay : tutorialOverlays) overlay->SetMaterial(tutorialController.OverlayMaterial());
+    for (const auto& overlay : tutorialOverlays) overlay->SetMaterial(light.OverlayMaterial());
     ShowOverlays(tutorialOverlays, true);
-    kapVisuals->SetHighlightMaterial(tutorialController.HighlightOverlayMaterial());
+    kapVisuals->SetHighlightMaterial(light.HighlightOverlayMaterial());
     UpdateNewKapEffect();
 }
 

@@ -86,7 +86,7 @@ public:
     void ClearHintCell() { hintCell.reset(); }
     void EnableHighlight(bool isHighlightEnabled) override;
     void SetHighlightAlpha(float alpha) override;
-    void SetAsTutorialObject(LessonLight& tutorialController) override;
+    void SetAsTutorialObject(LessonLight& light) override;
     float GetTutorialOverlayAlpha() const override { return tutorialOverlayAlpha; }
     void SetCustomTutorialOverlayAlpha(float alpha) override;
     void RemoveAsTutorialObject() override;

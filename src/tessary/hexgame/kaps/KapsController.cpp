@@ -206,13 +206,13 @@ bool KapsController::AnyKapsBeingPlaced() const {
 // --- tutorials -----------------------------------------------------------------------------------------
 
 LessonLight* KapsController::ActiveTutorial() const {
-    return tutorialController && tutorialController->IsTutorialActive() ? tutorialController.Get() : nullptr;
+    return light && light->IsTutorialActive() ? light.Get() : nullptr;
 }
 
-void KapsController::SetAsTutorialObject(LessonLight& newTutorialController) {
-    tutorialController = newTutorialController;
-    for (const auto& image : images) image->material = newTutorialController.SpriteOverlayMaterial();
-    for (const auto& kap : spawnedKaps) kap->SetAsTutorialObject(newTutorialController);
+void KapsController::SetAsTutorialObject(LessonLight& newLight) {
+    light = newLight;
+    for (const auto& image : images) image->material = newLight.SpriteOverlayMaterial();
+    for (const auto& kap : spawnedKaps) kap->SetAsTutorialObject(newLight);
 }
 
 void KapsController::RemoveAsTutorialObject() {

@@ -87,7 +87,7 @@ public:
     // --- tutorials -------------------------------------------------------------------------------
     /// The one whose tutorial is running, if there is one.
     LessonLight* ActiveTutorial() const;
-    void SetAsTutorialObject(LessonLight& newTutorialController) override;
+    void SetAsTutorialObject(LessonLight& newLight) override;
     float GetTutorialOverlayAlpha() const override { return tutorialOverlayAlpha; }
     void SetCustomTutorialOverlayAlpha(float alpha) override { tutorialOverlayAlpha = alpha; }
     void RemoveAsTutorialObject() override;
@@ -215,7 +215,7 @@ private:
     bool hasRemovedKapDuringScroll = false;
     HeldFinger arrowFinger;
 
-    Ref<LessonLight> tutorialController;
+    Ref<LessonLight> light;
     float tutorialOverlayAlpha = 1;
     bool isInteractable = false;
     bool isTutorialMode = false;

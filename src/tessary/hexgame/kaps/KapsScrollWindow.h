@@ -31,7 +31,7 @@ public:
     void OnDragEnd(vec3 touchPos) override { LetGo(); }
     void OnDragCanceled(vec3 touchPos) override { LetGo(); }
     SceneObject& GetTransform() const override { return Object(); }
-    /// The level's router doesn't ask for it; an error.
+    /// The level's router does not rank what it finds; an error.
     int GetPriority() const override;
 
     void Fields(engine::FieldVisitor& field) override;

@@ -28,7 +28,9 @@ std::ptrdiff_t CountBlocked(const TileList<TileBase>& tiles) {
 
 }
 
-std::optional<KapPlacement> TryGetKapForPlacement(std::span<const Ref<Kap>> spawnedKaps, TileModels tiles) {
+std::optional<KapPlacement> TryGetKapForPlacement(const TilesController& board,
+                                                  std::span<const Ref<Kap>> spawnedKaps) {
+    const TileModels tiles = board.Model().Tiles();
     const TileModelList emptyTiles = Select(tiles, &TileModel::CanPlaceAnimal);
     for (const auto& kap : spawnedKaps) {
         const auto best = TileTargets::GetBestEmptyTile(tiles, emptyTiles, kap->AnimalData().ColorTypes);
@@ -37,8 +39,9 @@ std::optional<KapPlacement> TryGetKapForPlacement(std::span<const Ref<Kap>> spaw
     return {};
 }
 
-std::optional<KapPlacement> TryGetBestTileForKapPlacement(std::span<const Ref<Kap>> spawnedKaps,
-                                                          TileModels tiles) {
+std::optional<KapPlacement> TryGetBestTileForKapPlacement(const TilesController& board,
+                                                          std::span<const Ref<Kap>> spawnedKaps) {
+    const TileModels tiles = board.Model().Tiles();
     const TileModelList emptyTiles = Select(tiles, &TileModel::IsEmpty);
     std::optional<KapPlacement> best;
     for (const auto& kap : spawnedKaps) {
@@ -52,7 +55,6 @@ std::optional<KapPlacement> TryGetBestTileForKapPlacement(std::span<const Ref<Ka
 }
 
 std::optional<BoosterPlacement> TryGetBestTileForBoosterPlacement(const TilesController& board,
-                                                                  TileModels tiles,
                                                                   const BoosterButton& boosterButton) {
     BoosterBase& booster = boosterButton.Booster();
     const auto distanceToMiddle = [&](const TileBase& tile) {
@@ -60,7 +62,7 @@ std::optional<BoosterPlacement> TryGetBestTileForBoosterPlacement(const TilesCon
     };
 
     BoosterPlacement best;
-    for (const auto& tile : TilesOf<TileBase>(tiles)) {
+    for (const auto& tile : board.GetAllTiles()) {
         if (!booster.TrySelectTile(*tile)) continue;
         TileList<TileBase> targets = booster.GetTargetTiles(*tile);
         bool isBetter = targets.size() > best.targetTiles.size();
@@ -87,8 +89,9 @@ std::optional<BoosterPlacement> TryGetBestTileForBoosterPlacement(const TilesCon
     return best;
 }
 
-TileBase* TryGetCenterTileForBoosterPlacement(TileModels tiles, const BoosterButton& boosterButton) {
-    TileList<TileBase> accepted = TilesOf<TileBase>(tiles);
+TileBase* TryGetCenterTileForBoosterPlacement(const TilesController& board,
+                                              const BoosterButton& boosterButton) {
+    TileList<TileBase> accepted = board.GetAllTiles();
     std::erase_if(accepted, [&](const auto& tile) { return !boosterButton.Booster().TrySelectTile(*tile); });
     if (accepted.empty()) return nullptr;
     std::ranges::stable_sort(accepted, {},

@@ -22,13 +22,14 @@ struct BoosterPlacement {
 };
 
 /// The first kap with a useful move, and its best cell.
-std::optional<KapPlacement> TryGetKapForPlacement(std::span<const Ref<Kap>> spawnedKaps, TileModels tiles);
+std::optional<KapPlacement> TryGetKapForPlacement(const TilesController& board,
+                                                  std::span<const Ref<Kap>> spawnedKaps);
 /// The best move of all kaps, on any free cell, whether it accepts an animal now or not.
-std::optional<KapPlacement> TryGetBestTileForKapPlacement(std::span<const Ref<Kap>> spawnedKaps,
-                                                          TileModels tiles);
+std::optional<KapPlacement> TryGetBestTileForKapPlacement(const TilesController& board,
+                                                          std::span<const Ref<Kap>> spawnedKaps);
 std::optional<BoosterPlacement> TryGetBestTileForBoosterPlacement(const TilesController& board,
-                                                                  TileModels tiles,
                                                                   const BoosterButton& boosterButton);
-TileBase* TryGetCenterTileForBoosterPlacement(TileModels tiles, const BoosterButton& boosterButton);
+TileBase* TryGetCenterTileForBoosterPlacement(const TilesController& board,
+                                              const BoosterButton& boosterButton);
 
 }

@@ -58,8 +58,7 @@ bool HexGameController::HasUsefulBoosters() const {
     return std::ranges::any_of(std::array{MagicWand, Hamster, Fish}, [this](BoosterType type) {
         const BoosterButton* booster = uiController->GetBoosterButton(type);
         return booster && booster->IsAvailable() &&
-               Tiles::TryGetBestTileForBoosterPlacement(*tilesController, tilesController->Models(),
-                                                        *booster);
+               Tiles::TryGetBestTileForBoosterPlacement(*tilesController, *booster);
     });
 }
 

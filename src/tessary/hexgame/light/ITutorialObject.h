@@ -10,7 +10,7 @@ class ITutorialObject {
 public:
     virtual ~ITutorialObject() = default;
     /// Keeps its present dimming.
-    virtual void SetAsTutorialObject(LessonLight& tutorialController) = 0;
+    virtual void SetAsTutorialObject(LessonLight& light) = 0;
     /// 0 is lifted above the overlay, 1 as dark as the background.
     virtual float GetTutorialOverlayAlpha() const = 0;
     virtual void SetCustomTutorialOverlayAlpha(float alpha) = 0;

@@ -11,9 +11,8 @@ public:
     virtual ~LessonLight() = default;
     /// From the start of a lesson to its end.
     virtual bool IsTutorialActive() const = 0;
-    /// Of the overlay at its full strength, and how strong it is now.
+    /// How dark the overlay is now.
     virtual float OverlayAlpha() const = 0;
-    virtual float OverlayStrength() const = 0;
 
     virtual const Asset<engine::Material>& OverlayMaterial() const = 0;
     virtual const Asset<engine::Material>& SpriteOverlayMaterial() const = 0;

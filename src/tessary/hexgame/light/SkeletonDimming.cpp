@@ -9,12 +9,11 @@
 namespace Tessary::HexGame {
 
 void SkeletonDimming::Begin(engine::AnimatedSkeleton& skeleton,
-                            const std::vector<Asset<engine::Material>>& sources,
-                            const LessonLight& tutorialController) {
-    tutorial = tutorialController;
+                            const std::vector<Asset<engine::Material>>& sources, const LessonLight& light) {
+    tutorial = light;
     for (const auto& source : sources) {
         if (std::ranges::find(overrides, source, &Override::source) != overrides.end()) continue;
-        overrides.push_back({source, tutorialController.SpineOverlayMaterial()->Copy()});
+        overrides.push_back({source, light.SpineOverlayMaterial()->Copy()});
         skeleton.OverrideMaterial(source, overrides.back().copy);
     }
     SetAlpha(alpha);
@@ -24,7 +23,7 @@ void SkeletonDimming::SetAlpha(float newAlpha) {
     static const engine::PropertyId FillPhase("_FillPhase");
     alpha = newAlpha;
     if (!tutorial) return;
-    const float phase = tutorial->OverlayAlpha() * tutorial->OverlayStrength() * alpha;
+    const float phase = tutorial->OverlayAlpha() * alpha;
     for (const Override& override : overrides) override.copy->properties.Set(FillPhase, phase);
 }
 

@@ -15,7 +15,7 @@ class SkeletonDimming {
 public:
     /// `sources` are what it is drawn with. Those that are dimmed already stay as they are.
     void Begin(engine::AnimatedSkeleton& skeleton, const std::vector<Asset<engine::Material>>& sources,
-               const LessonLight& tutorialController);
+               const LessonLight& light);
     /// Of the overlay's present strength.
     void SetAlpha(float newAlpha);
     float Alpha() const { return alpha; }

@@ -5,9 +5,9 @@
 
 namespace Tessary::HexGame {
 
-void TutorialOverlays::SetAsTutorialObject(LessonLight& tutorialController) {
+void TutorialOverlays::SetAsTutorialObject(LessonLight& light) {
     for (const auto& overlay : overlays) {
-        overlay->material = tutorialController.OverlayMaterial();
+        overlay->material = light.OverlayMaterial();
         overlay->Object().SetActive(true);
     }
 }

@@ -11,7 +11,7 @@ namespace Tessary::HexGame {
 /// Something on the canvas that a tutorial dims through images which lie over it.
 class TutorialOverlays : public ITutorialObject {
 public:
-    void SetAsTutorialObject(LessonLight& tutorialController) override;
+    void SetAsTutorialObject(LessonLight& light) override;
     float GetTutorialOverlayAlpha() const override { return tutorialOverlayAlpha; }
     void SetCustomTutorialOverlayAlpha(float alpha) override;
     void RemoveAsTutorialObject() override;

@@ -93,8 +93,7 @@ Routine TutorialController::Teach(Lesson lesson, float delay, Action onTutorialS
 // --- turns -------------------------------------------------------------------------------------------------
 
 Routine TutorialController::KapDragSequence() {
-    const auto placement =
-        Tiles::TryGetKapForPlacement(uiController->GetSpawnedKaps(), tilesController->Models());
+    const auto placement = Tiles::TryGetKapForPlacement(*tilesController, uiController->GetSpawnedKaps());
     if (!placement) co_return;
     const Ref<Kap> kap = placement->kap;
     const Ref<Tiles::EmptyTileBase> cell = placement->emptyTile;
@@ -134,9 +133,9 @@ Routine TutorialController::KapDragSequence() {
 }
 
 Routine TutorialController::BoosterDragSequence(Ref<BoosterButton> booster) {
-    const auto placement = booster->IsAvailable() ? Tiles::TryGetBestTileForBoosterPlacement(
-                                                        *tilesController, tilesController->Models(), *booster)
-                                                  : std::nullopt;
+    const auto placement = booster->IsAvailable()
+                               ? Tiles::TryGetBestTileForBoosterPlacement(*tilesController, *booster)
+                               : std::nullopt;
     if (!placement) co_return;
     const TileList targets = placement->targetTiles;
     // A pattern hits what is lit only from its own cell. The others do from each of the tiles.
@@ -168,7 +167,7 @@ Routine TutorialController::BoosterDragSequence(Ref<BoosterButton> booster) {
 /// random booster hits other tiles than those that were shown.
 Routine TutorialController::WatchMove(std::vector<engine::ivec3> litCells, std::string animalKey) {
     Lift({requirementsCharacter}, QUICK_OVERLAY_FADE_TIME);
-    while (gameController->IsMoveUnderWay() || requirementsCharacter->IsCollectingHitParticles()) {
+    while (level->IsMoveUnderWay() || requirementsCharacter->IsCollectingHitParticles()) {
         for (const auto& tile : tilesController->GetAllTiles()) {
             if (!tile->IsTargeted() || std::ranges::count(litCells, tile->Cell())) continue;
             litCells.push_back(tile->Cell());
@@ -180,7 +179,7 @@ Routine TutorialController::WatchMove(std::vector<engine::ivec3> litCells, std::
     // Tiles that came where others burst are as light as those were.
     const TileList tiles = GetTutorialTiles(litCells);
     Objects lit(tiles.begin(), tiles.end());
-    lit.emplace_back(gameController->TryGetAnimal(animalKey));
+    lit.emplace_back(level->TryGetAnimal(animalKey));
     AddNewTutorialObjects(lit, 0);
     lit.emplace_back(requirementsCharacter);
     ChangeOverlayAlpha(1, QUICK_OVERLAY_FADE_TIME, lit);

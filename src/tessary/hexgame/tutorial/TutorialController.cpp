@@ -56,10 +56,10 @@ void TutorialController::OnWake() {
     skipUILayer->EnableLayer(false);
 }
 
-void TutorialController::SetReferences(TaughtLevel& newGameController, HexGameUIController& newUIController,
+void TutorialController::SetReferences(TaughtLevel& newLevel, HexGameUIController& newUIController,
                                        engine::Camera& newSceneCamera,
                                        Tiles::TilesController& newTilesController) {
-    gameController = newGameController;
+    level = newLevel;
     uiController = newUIController;
     sceneCamera = newSceneCamera;
     tilesController = newTilesController;
@@ -83,10 +83,9 @@ void TutorialController::TryInitMaterials() {
 
 void TutorialController::SetOverlayAlpha(float value) {
     LessonStage::SetOverlayAlpha(value);
-    const float alpha = OverlayAlpha() * value;
-    newOverlayMaterial->properties.Set(Color_, overlayColor.WithAlpha(alpha));
+    newOverlayMaterial->properties.Set(Color_, overlayColor.WithAlpha(OverlayAlpha()));
     newSpriteOverlayMaterial->properties.Set(OverlayAlpha_, value);
-    newSpineOverlayMaterial->properties.Set(FillPhase, alpha);
+    newSpineOverlayMaterial->properties.Set(FillPhase, OverlayAlpha());
     // Skeletons have materials of their own.
     for (const auto& object : tutorialObjects)
         if (auto* skeleton = dynamic_cast<ITutorialSpineObject*>(object.Get()))

@@ -44,7 +44,7 @@ public:
     using Objects = std::vector<Ref<ITutorialObject>>;
     using TileList = Tiles::TileList<Tiles::TileBase>;
 
-    void SetReferences(TaughtLevel& newGameController, HexGameUIController& newUIController,
+    void SetReferences(TaughtLevel& newLevel, HexGameUIController& newUIController,
                        engine::Camera& newSceneCamera, Tiles::TilesController& newTilesController);
     /// Whenever the room brings another one.
     void SetReferences(RequirementsCharacterBase& newRequirementsCharacter);
@@ -75,10 +75,8 @@ public:
                       const Shared::UI::HintPace& pace);
     void HideHintHand(bool instant);
 
-    // --- what tutorial objects draw their dimming layers and their glow with ---------------------
-    /// Of the overlay at its full strength.
-    float OverlayStrength() const override { return LessonStage::OverlayStrength(); }
-    float OverlayAlpha() const override { return overlayColor.a; }
+    // --- its light -------------------------------------------------------------------------------
+    float OverlayAlpha() const override { return overlayColor.a * OverlayStrength(); }
     const Asset<engine::Material>& OverlayMaterial() const override { return newOverlayMaterial; }
     const Asset<engine::Material>& SpriteOverlayMaterial() const override { return newSpriteOverlayMaterial; }
     const Asset<engine::Material>& SpineOverlayMaterial() const override { return newSpineOverlayMaterial; }
@@ -150,7 +148,7 @@ private:
     float arrowMoveOffset = 0;
     float arrowMoveTime = 1;
 
-    Ref<TaughtLevel> gameController;
+    Ref<TaughtLevel> level;
     Ref<HexGameUIController> uiController;
     Ref<engine::Camera> sceneCamera;
     Ref<Tiles::TilesController> tilesController;

@@ -24,10 +24,13 @@ protected:
     PreparationTest() { std::filesystem::create_directories(folder); }
     ~PreparationTest() override { std::filesystem::remove_all(folder); }
 
-    /// A template outside the game's own content, and its name seen from there.
-    std::string Write(const std::string& name, const std::string& text) const {
-        std::ofstream(folder / (name + ".json")) << text;
-        return std::filesystem::relative(folder / name, AssetsFolder() / "templates");
+    /// Of a template outside the game's own content, seen from there.
+    std::string NameOf(const std::string& file) const {
+        return std::filesystem::relative(folder / file, AssetsFolder() / "templates");
+    }
+    std::string Write(const std::string& file, const std::string& text) const {
+        std::ofstream(folder / (file + ".json")) << text;
+        return NameOf(file);
     }
 
     const std::filesystem::path folder =
@@ -41,11 +44,8 @@ TEST_F(PreparationTest, EachStepLoadsOneTemplateAndWhatItNeedsComesFirst) {
                                                 "Guide": { "others": [")" +
                                                fruit + R"("] } })");
     const std::string tree = Write("tree", R"({ "Guide": { "next": ")" + twig + R"(" } })");
-    const std::string endless = Write(
-        "endless",
-        R"({ "children": [{ "template": ")" +
-            std::filesystem::relative(folder / "endless", AssetsFolder() / "templates").string() +
-            R"(" }] })");
+    const std::string endless =
+        Write("endless", R"({ "children": [{ "template": ")" + NameOf("endless") + R"(" }] })");
 
     const std::vector<std::string> all{leaf, fruit, twig, tree};
     const auto countLoaded = [&] { return std::ranges::count_if(all, &Templates::IsLoaded); };

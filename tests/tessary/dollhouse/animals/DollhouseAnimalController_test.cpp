@@ -80,7 +80,7 @@ TEST_F(AnimalsOfTheHouse, FindTheWaysFromWhereThereAreNone) {
     animal.TargetPos = vec3(-4, -6, house->GetZFromY(-6));
     animal.SetState(WalkOnGround);
     RunUntil([&] { return animal.CurrentState() != WalkOnGround; }, 10);
-    EXPECT_TRUE(house->GroundMesh().FindPath(animal.Position(), {-4, -6, house->GetZFromY(-6)}).isFound);
+    EXPECT_FALSE(house->GroundMesh().FindPath(animal.Position(), {-4, -6, house->GetZFromY(-6)}).empty());
 }
 
 TEST_F(AnimalsOfTheHouse, AKapBringsTheAnimalThatIsCalled) {

@@ -9,6 +9,7 @@
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/club/accounts/AuthenticationData.h"
 #include "quillory/club/accounts/server/ClubDevice.h"
+#include "quillory/club/accounts/server/Request.h"
 #include "quillory/club/config/AuthenticationConfig.h"
 #include "quillory/club/config/ClubVersion.h"
 

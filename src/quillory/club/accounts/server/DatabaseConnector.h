@@ -2,7 +2,6 @@
 #include <optional>
 #include <string>
 
-#include "quillory/club/accounts/server/Request.h"
 #include "quillory/club/accounts/UserData.h"
 #include "quillory/Quillory.h"
 

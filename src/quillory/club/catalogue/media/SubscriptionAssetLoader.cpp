@@ -23,13 +23,6 @@ constexpr std::array<std::string_view, 2> IMAGE_BEGINNINGS{"\x89PNG\r\n\x1a\n", 
 constexpr double PATIENCE = 24 * 3600;
 constexpr std::uint64_t MAXIMUM_ARCHIVE = 64 << 20;
 
-void Premultiply(engine::Picture& picture) {
-    auto& rgba = picture.rgba;
-    for (std::size_t i = 0; i < rgba.size(); i += 4)
-        for (std::size_t channel = i; channel < i + 3; ++channel)
-            rgba[channel] = static_cast<std::uint8_t>((rgba[channel] * rgba[i + 3] + 127) / 255);
-}
-
 /// Each pixel is the mean of four, whose colours hold their alpha, or of two in a single line of them.
 engine::Picture Halve(const engine::Picture& picture) {
     engine::Picture half{{std::max(picture.size.x / 2, 1), std::max(picture.size.y / 2, 1)}, {}};
@@ -65,7 +58,7 @@ ReadResult ReadPicture(const std::string& path, int longestSide) {
         result.picture = engine::DecodePicture(std::as_bytes(std::span(*file)), error,
                                                SubscriptionAssetLoader::MAXIMUM_SIDE);
         if (!result.picture) throw std::runtime_error(path + ": " + error);
-        Premultiply(*result.picture);
+        engine::Premultiply(result.picture->rgba);
         while (std::max(result.picture->size.x, result.picture->size.y) > longestSide)
             result.picture = Halve(*result.picture);
     } catch (const std::exception& error) {

@@ -26,7 +26,7 @@ void AnimatedState::Execute() {
     timer -= engine::Time::Delta();
     if (timer > 0) return;
     // Who has just hatched waits for the others.
-    if (animal.OldState() == AnimalState::Spawn && animal.Controller().IsHatchingEggs()) return;
+    if (animal.OldState() == AnimalState::Spawn && animal.House().IsHatchingEggs()) return;
     if (!animal.TrySetRandomState(nextStates)) SetTimer();
 }
 

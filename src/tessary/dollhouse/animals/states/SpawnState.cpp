@@ -52,7 +52,7 @@ Routine SpawnState::ShowPower() {
 }
 
 bool SpawnState::TrySetNextState() {
-    if (animal.Controller().IsHatchingEggs()) return animal.TrySetRandomState({AnimalState::Idle});
+    if (animal.House().IsHatchingEggs()) return animal.TrySetRandomState({AnimalState::Idle});
     return animal.TrySetRandomState({AnimalState::Walk, AnimalState::WalkOnGround});
 }
 

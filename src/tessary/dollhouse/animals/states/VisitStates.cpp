@@ -86,12 +86,12 @@ void InsidePoolState::Enter() {
 
 void InsidePoolState::Exit() {
     animal.Stop(bathing);
-    if (!isWaterHandedOver) animal.Controller().Water().RemoveWaterMask(animal);
+    if (!isWaterHandedOver) animal.House().Water().RemoveWaterMask(animal);
 }
 
 Routine InsidePoolState::Bathe() {
     constexpr float SPEED_IN_WATER = 0.8f;
-    Water& pool = animal.Controller().Water();
+    Water& pool = animal.House().Water();
     Animations().PlayAnimation(pool.GetRandomIdleAnimation(), true);
     pool.PlayWaterSplash(animal);
     co_await Seconds(pool.DelayBeforeAddingWaterMask());

@@ -25,7 +25,7 @@ void WalkState::Exit() {
 void WalkOnGroundState::Enter() {
     constexpr float ANYWHERE = 100;
     const engine::NavigationMesh& ground = animal.House().GroundMesh();
-    corners = ground.FindPath(animal.Position(), *animal.TargetPos).corners;
+    corners = ground.FindPath(animal.Position(), *animal.TargetPos);
     nextCorner = 0;
     // Where there are no ways it goes straight to the nearest one.
     if (corners.empty())

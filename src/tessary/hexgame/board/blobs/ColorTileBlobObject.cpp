@@ -76,18 +76,18 @@ void ColorTileBlobObject::Laugh() {
         engine::After(this, animator->Length(laughAnimation), [this] { animator->Play(idleAnimation); });
 }
 
-void ColorTileBlobObject::SetAsTutorialObject(LessonLight& tutorialController) {
+void ColorTileBlobObject::SetAsTutorialObject(LessonLight& light) {
     if (!overlayRenderers.empty()) return;
     overlayColor = Color();
-    AddOverlay(*blobBodyRenderer, 2, tutorialController);
-    AddOverlay(*blobShadowRenderer, 1, tutorialController);
+    AddOverlay(*blobBodyRenderer, 2, light);
+    AddOverlay(*blobShadowRenderer, 1, light);
 }
 
 void ColorTileBlobObject::AddOverlay(const engine::SpriteRenderer& covered, int orderOffset,
-                                     LessonLight& tutorialController) {
+                                     LessonLight& light) {
     engine::SpriteRenderer& overlay = engine::Instantiate(covered, covered.Object().Parent());
     overlay.order = covered.order + orderOffset;
-    overlay.material = tutorialController.OverlayMaterial();
+    overlay.material = light.OverlayMaterial();
     overlay.SetColor(overlayColor);
     overlayRenderers.emplace_back(overlay);
 }

@@ -24,7 +24,7 @@ public:
     void Show(float time, const engine::Easing& ease) override;
     void Laugh() override;
 
-    void SetAsTutorialObject(LessonLight& tutorialController) override;
+    void SetAsTutorialObject(LessonLight& light) override;
     float GetTutorialOverlayAlpha() const override { return overlayColor.a; }
     void SetCustomTutorialOverlayAlpha(float alpha) override;
     void RemoveAsTutorialObject() override;
@@ -33,7 +33,7 @@ public:
 
 private:
     void Appear();
-    void AddOverlay(const engine::SpriteRenderer& covered, int orderOffset, LessonLight& tutorialController);
+    void AddOverlay(const engine::SpriteRenderer& covered, int orderOffset, LessonLight& light);
 
     Asset<engine::Sprite> icon;
     Ref<engine::Animator> animator;

@@ -40,8 +40,8 @@ void ColorTileSpriteObject::Show(float time, const engine::Easing& ease) {
     engine::Tween::Scale(Object(), initScale, time, {.easing = ease});
 }
 
-void ColorTileSpriteObject::SetAsTutorialObject(LessonLight& tutorialController) {
-    overlaySpriteRenderer->material = tutorialController.OverlayMaterial();
+void ColorTileSpriteObject::SetAsTutorialObject(LessonLight& light) {
+    overlaySpriteRenderer->material = light.OverlayMaterial();
     overlaySpriteRenderer->Object().SetActive(true);
 }
 

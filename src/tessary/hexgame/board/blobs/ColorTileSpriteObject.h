@@ -18,7 +18,7 @@ public:
     void Hide() override;
     void Show(float time, const engine::Easing& ease) override;
 
-    void SetAsTutorialObject(LessonLight& tutorialController) override;
+    void SetAsTutorialObject(LessonLight& light) override;
     float GetTutorialOverlayAlpha() const override;
     void SetCustomTutorialOverlayAlpha(float alpha) override;
     void RemoveAsTutorialObject() override;

@@ -39,9 +39,9 @@ void OccupiedColorTile::OnClickStart(vec3 touchPos) {
     tileObject->Laugh();
 }
 
-void OccupiedColorTile::SetAsTutorialObject(LessonLight& tutorialController) {
-    TileBase::SetAsTutorialObject(tutorialController);
-    tileObject->SetAsTutorialObject(tutorialController);
+void OccupiedColorTile::SetAsTutorialObject(LessonLight& light) {
+    TileBase::SetAsTutorialObject(light);
+    tileObject->SetAsTutorialObject(light);
 }
 
 void OccupiedColorTile::SetCustomTutorialOverlayAlpha(float newAlpha) {

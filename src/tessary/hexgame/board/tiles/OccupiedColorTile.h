@@ -20,7 +20,7 @@ public:
     void Init(TileBoard& newBoard, ivec3 cell) override;
     void SetSpritesAlpha(float newAlpha) override;
 
-    void SetAsTutorialObject(LessonLight& tutorialController) override;
+    void SetAsTutorialObject(LessonLight& light) override;
     void SetCustomTutorialOverlayAlpha(float newAlpha) override;
     void RemoveAsTutorialObject() override;
 

@@ -279,19 +279,19 @@ void TileBase::SetHighlightAlpha(float newAlpha) {
     tileReferences->highlightRenderer->SetColor(Color().WithAlpha(newAlpha));
 }
 
-void TileBase::SetAsTutorialObject(LessonLight& tutorialController) {
+void TileBase::SetAsTutorialObject(LessonLight& light) {
     const auto cover = [&](engine::SpriteRenderer& overlay, const engine::SpriteRenderer& covered) {
-        overlay.material = tutorialController.OverlayMaterial();
+        overlay.material = light.OverlayMaterial();
         overlay.sprite = covered.sprite;
         overlay.Object().SetActive(true);
     };
     const TileReferences& parts = *tileReferences;
     cover(*parts.overlayRenderer, *parts.tileRenderer);
     cover(*parts.overlayShadowRenderer, *parts.tileShadowRenderer);
-    parts.highlightRenderer->material = tutorialController.HighlightOverlayMaterial();
+    parts.highlightRenderer->material = light.HighlightOverlayMaterial();
     ShowColors();
-    if (TileBlockBase* block = TryGetBlock()) block->SetAsTutorialObject(tutorialController);
-    if (tutorialTileObject) tutorialTileObject->SetAsTutorialObject(tutorialController);
+    if (TileBlockBase* block = TryGetBlock()) block->SetAsTutorialObject(light);
+    if (tutorialTileObject) tutorialTileObject->SetAsTutorialObject(light);
 }
 
 void TileBase::SetCustomTutorialOverlayAlpha(float newAlpha) {

@@ -103,7 +103,7 @@ public:
     // --- tutorials -------------------------------------------------------------------------------
     void EnableHighlight(bool isHighlightEnabled) override;
     void SetHighlightAlpha(float newAlpha) override;
-    void SetAsTutorialObject(LessonLight& tutorialController) override;
+    void SetAsTutorialObject(LessonLight& light) override;
     float GetTutorialOverlayAlpha() const override { return overlayAlpha; }
     void SetCustomTutorialOverlayAlpha(float newAlpha) override;
     void RemoveAsTutorialObject() override;

@@ -80,8 +80,8 @@ void TileBlockBase::UncoverTile(TileBase& tile) {
     tile.RemoveLayerObject(*layerOverlayRenderer);
 }
 
-void TileBlockBase::SetAsTutorialObject(LessonLight& tutorialController) {
-    layerOverlayRenderer->material = tutorialController.OverlayMaterial();
+void TileBlockBase::SetAsTutorialObject(LessonLight& light) {
+    layerOverlayRenderer->material = light.OverlayMaterial();
     layerOverlayRenderer->Object().SetActive(true);
 }
 

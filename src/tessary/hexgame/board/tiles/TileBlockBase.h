@@ -25,7 +25,7 @@ public:
     void Appear(float time);
     ivec3 Cell() const { return parentTile->Cell(); }
 
-    void SetAsTutorialObject(LessonLight& tutorialController) override;
+    void SetAsTutorialObject(LessonLight& light) override;
     float GetTutorialOverlayAlpha() const override { return tutorialOverlayAlpha; }
     void RemoveAsTutorialObject() override;
 

@@ -14,9 +14,9 @@ void SpriteRendererTutorialObject::Fields(engine::FieldVisitor& field) {
     field("overlayRenderers", overlayRenderers);
 }
 
-void SpriteRendererTutorialObject::SetAsTutorialObject(LessonLight& tutorialController) {
+void SpriteRendererTutorialObject::SetAsTutorialObject(LessonLight& light) {
     for (const auto& overlay : overlayRenderers) {
-        overlay->material = tutorialController.OverlayMaterial();
+        overlay->material = light.OverlayMaterial();
         overlay->Object().SetActive(true);
         overlay->SetColor(engine::Color().WithAlpha(overlayAlpha));
     }

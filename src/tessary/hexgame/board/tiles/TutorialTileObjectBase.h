@@ -14,7 +14,7 @@ class TutorialTileObjectBase : public Component, public ITutorialObject {};
 /// Darkens by copies of the tile's sprites.
 class SpriteRendererTutorialObject : public TutorialTileObjectBase {
 public:
-    void SetAsTutorialObject(LessonLight& tutorialController) override;
+    void SetAsTutorialObject(LessonLight& light) override;
     float GetTutorialOverlayAlpha() const override { return overlayAlpha; }
     void SetCustomTutorialOverlayAlpha(float alpha) override;
     void RemoveAsTutorialObject() override;
