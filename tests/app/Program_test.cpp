@@ -49,3 +49,10 @@ TEST(Program, SaysWhatIsWrongAndEndsWithStatus1) {
         EXPECT_THAT(result.said, HasSubstr(wrong.reason));
     }
 }
+
+TEST(Program, PlaysOnADiskThatTakesNothing) {
+    const Result result =
+        Play("until PlayButton 40\\nquit\\n", "--data /dev/null/nowhere --script - 2>/dev/null");
+    EXPECT_EQ(result.said, "ok\nok\n");
+    EXPECT_EQ(result.status, 0);
+}

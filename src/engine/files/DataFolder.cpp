@@ -16,7 +16,9 @@ struct Folders {
 Folders MakeFolders(const fs::path& data) {
     Folders folders{fs::absolute(data).lexically_normal(), {}};
     folders.persistent = folders.data / "persistent";
-    fs::create_directories(folders.persistent);
+    // On a disk that takes nothing the game is played all the same. Whoever writes there says what is wrong.
+    std::error_code cannotWrite;
+    fs::create_directories(folders.persistent, cannotWrite);
     return folders;
 }
 

@@ -1,5 +1,6 @@
 #include "engine/files/Preferences.h"
 
+#include <atomic>
 #include <map>
 #include <mutex>
 #include <optional>
@@ -38,8 +39,14 @@ public:
         handedOver.push_back(std::move(changes));
     }
 
+    /// On a slow disk all that comes meanwhile waits in one thread, not in one for each.
+    void WriteInBackground() {
+        if (!isWaiting.exchange(true)) RunInBackground([this] { Write(); });
+    }
+
     void Write() {
         const std::lock_guard lock(fileMutex);
+        isWaiting = false;
         TakeChanges();
         if (!hasChanges) return;
         try {
@@ -88,6 +95,8 @@ private:
     bool hasChanges = false;
     std::mutex changesMutex;
     std::vector<Changes> handedOver;
+    /// Somebody will write and has not yet taken the changes.
+    std::atomic<bool> isWaiting = false;
 };
 
 PreferencesFile& File() {
@@ -162,7 +171,7 @@ void Preferences::Flush() {
 
 void Preferences::FlushInBackground() {
     Store::Get().HandOver();
-    RunInBackground([] { File().Write(); });
+    File().WriteInBackground();
 }
 
 }

@@ -71,6 +71,8 @@ fs::path PlaceBelow(const fs::path& folder, const std::string& name) {
 
 ZipArchive::ZipArchive(zip* opened) : archive(opened, &zip_discard) {
     const zip_int64_t count = zip_get_num_entries(opened, 0);
+    if (count > MaximumCount)
+        throw ZipError("this has more than " + std::to_string(MaximumCount) + " entries");
     std::uint64_t total = 0;
     for (zip_int64_t i = 0; i < count; ++i) {
         zip_stat_t facts;

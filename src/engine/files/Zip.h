@@ -22,6 +22,8 @@ class ZipArchive {
 public:
     /// In bytes. A small archive can hold more than any phone, so one that unpacks to more is refused.
     static constexpr std::uint64_t MaximumSize = 512 << 20;
+    /// Entries take no room in an archive, but time and room on the disk.
+    static constexpr int MaximumCount = 10'000;
 
     struct Entry {
         /// As it is stored, with "/" between folders; a folder ends with one.

@@ -1,15 +1,19 @@
 #include "engine/files/Preferences.h"
 
+#include <fcntl.h>
 #include <gmock/gmock.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <chrono>
+#include <future>
 #include <thread>
 
 #include "engine/files/Files.h"
 #include "engine/files/Json.h"
 #include "engine/time/BackgroundWork.h"
+#include "engine/time/Threads.h"
 
 using engine::DataFolder;
 using engine::Files;
@@ -77,6 +81,22 @@ void PutAFolderAside() {
     EXPECT_EQ(Files::Read(file), "{\n \"player\": \"new\"\n}");
 }
 
+void LeaveOtherWorkItsThreadsOnASlowDisk() {
+    // Opening it takes until somebody reads.
+    const auto slow = DataFolder::Get() / "preferences.json.part0";
+    ASSERT_EQ(mkfifo(slow.c_str(), 0600), 0);
+    for (int i = 0; i < 20; ++i) {
+        Preferences::Set("step", std::to_string(i));
+        Preferences::FlushInBackground();
+    }
+    std::promise<void> others;
+    engine::RunInBackground([&] { others.set_value(); });
+    EXPECT_EQ(others.get_future().wait_for(std::chrono::seconds(10)), std::future_status::ready);
+    const int reader = open(slow.c_str(), O_RDONLY | O_NONBLOCK);
+    Preferences::Flush();
+    close(reader);
+}
+
 }
 
 TEST(Preferences, AreKeptBesideThePersistentFolder) {
@@ -85,6 +105,10 @@ TEST(Preferences, AreKeptBesideThePersistentFolder) {
 
 TEST(Preferences, ABrokenFileIsKeptAsideAndTheGameGoesOn) {
     for (const auto test : {&KeepABrokenFileAside, &PutWhatIsNoFileAside, &PutAFolderAside}) InANewGame(test);
+}
+
+TEST(Preferences, LeaveOtherWorkItsThreadsOnASlowDisk) {
+    InANewGame(&LeaveOtherWorkItsThreadsOnASlowDisk);
 }
 
 TEST(Preferences, AreWrittenInTheBackgroundAsTheyWereThen) {

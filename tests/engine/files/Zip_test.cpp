@@ -98,6 +98,12 @@ TEST_F(Zip, AnArchiveThatUnpacksToMoreThanItMayOrSaysIsRefused) {
     bytes.replace(length, 4, std::string("\2\0\0\0", 4));
     EXPECT_THROW(ZipArchive::FromBytes(bytes).ExtractAll(target), ZipError);
     EXPECT_FALSE(fs::exists(target / "bomb"));
+
+    std::vector<std::string> names;
+    for (int i = 0; i < ZipArchive::MaximumCount; ++i) names.push_back(std::to_string(i));
+    EXPECT_EQ(ZipArchive::FromBytes(Crafted(names)).Entries().size(), names.size());
+    names.emplace_back("one more");
+    EXPECT_THROW(ZipArchive::FromBytes(Crafted(names)), ZipError);
 }
 
 TEST_F(Zip, EntriesThatClimbOutAreRefused) {

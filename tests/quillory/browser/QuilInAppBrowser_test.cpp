@@ -120,3 +120,65 @@ TEST_F(InAppBrowser, WithoutABrowserItSaysSoAndTriesAgain) {
     Tap(engine::vec2(Find("BrowserRetryButton")->Position()));
     EXPECT_TRUE(RunUntilEvent("finished " + address + "/first"));
 }
+
+TEST_F(InAppBrowser, AnEmbeddedPageStaysOnItsHostWhateverItTries) {
+    httplib::Server other;
+    const std::string elsewhere = "http://127.0.0.1:" + std::to_string(other.bind_to_any_port("127.0.0.1"));
+    std::mutex mutex;
+    std::vector<std::string> visits;
+    other.Get("/.*", [&](const httplib::Request& request, httplib::Response& response) {
+        const std::lock_guard lock(mutex);
+        visits.push_back(request.path);
+        response.set_content(
+            "<script>onmessage = event => location = event.data;"
+            "parent.postMessage('there', '*'); sendToGame('from a frame')</script>",
+            "text/html");
+    });
+    std::thread serving([&] { other.listen_after_bind(); });
+    server.Get("/sent-on", [&](const auto&, httplib::Response& response) {
+        response.set_redirect(elsewhere + "/redirected");
+    });
+
+    browser.Show(0, 0, 0, 0);
+    for (int time = 0; time < 2; ++time) {
+        events.clear();
+        browser.OpenSubviewUrl(address + "/second#part");
+        EXPECT_TRUE(RunUntil([&] { return !events.empty() && events.back().starts_with("finished"); }));
+    }
+    // `add` puts something into the page.
+    for (const std::string way : {
+             "location = to + 'location'",
+             "location = '/sent-on'",
+             "open(to + 'window')",
+             "add(`<a href=${to}link>`).click()",
+             "add(`<a target=_blank href=${to}link-to-a-window>`).click()",
+             "add('<base target=_blank>'); add(`<a href=${to}base>`).click()",
+             "const root = add('<p>').attachShadow({mode: 'open'});"
+             "root.innerHTML = `<a target=_blank href=${to}shadow>`; root.firstChild.click()",
+             "add(`<form method=post action=${to}form><button>`).firstChild.click()",
+             "add(`<form action=${to}form-to-a-window><button formtarget=_blank>`).firstChild.click()",
+             "add(`<meta http-equiv=refresh content='0;url=${to}refresh'>`)",
+             "location = `javascript:location='${to}javascript'`",
+             "location = `data:text/html,<script>location='${to}data'</script>`",
+             "add(`<iframe srcdoc=\"<script>top.location='${to}top'</script>\">`)",
+             "onmessage = event => event.source.postMessage("
+             "to.replace('127.0.0.1', 'localhost') + 'frame-leads-on', '*');"
+             "add(`<iframe src=${to}frame>`)",
+             "location = URL.createObjectURL(new Blob([`<script>location='${to}blob'</script>`],"
+             " {type: 'text/html'}))",
+         }) {
+        SCOPED_TRACE(way);
+        events.clear();
+        browser.ExecuteJS("{ const to = '" + elsewhere +
+                          "/'; const add = html => { document.body.insertAdjacentHTML('beforeend', html);"
+                          " return document.body.lastElementChild }; " +
+                          way + " } setTimeout(() => sendToGame('still here'), 200)");
+        if (!way.ends_with("'text/html'}))")) EXPECT_TRUE(RunUntilEvent("heard still here"));
+        RunUntil([frames = 0]() mutable { return ++frames > 10; });
+        EXPECT_THAT(events, testing::Not(Contains(testing::HasSubstr(elsewhere))));
+        EXPECT_THAT(events, testing::Not(Contains("heard from a frame")));
+    }
+    other.stop();
+    serving.join();
+    EXPECT_THAT(visits, ElementsAre("/frame"));
+}

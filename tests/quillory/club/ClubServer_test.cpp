@@ -56,6 +56,23 @@ TEST_F(ClubServer, TakesCodesForADayAndForTenTries) {
     }
 }
 
+TEST_F(ClubServer, HearsNobodyWhoGuessesTheCodesOfManyLetters) {
+    Register(ADA, "Secret-1");
+    const auto reset = [&] {
+        const std::string code = CodeFor(ADA, "reset");
+        return Await(CognitoManager::ConfirmForgotPassword(ADA, "Secret-2", code)).Successfull();
+    };
+    for (int letter = 0; letter <= 10; ++letter) {
+        Await(CognitoManager::ForgotPassword(ADA));
+        for (int i = 0; i < 10; ++i) Await(CognitoManager::ConfirmForgotPassword(ADA, "Secret-2", "1"));
+    }
+    Await(CognitoManager::ForgotPassword(ADA));
+    EXPECT_FALSE(reset());
+    publisher.LetTimePass(25 * HOUR);
+    Await(CognitoManager::ForgotPassword(ADA));
+    EXPECT_TRUE(reset());
+}
+
 TEST_F(ClubServer, EndsTokensWithTheirHourAndWithTheirPassword) {
     Register(ADA, "Secret-1");
     const std::string old = Token("Secret-1");

@@ -26,6 +26,9 @@ bool IsPlayed(const std::string& email) {
 constexpr int TokenSeconds = 3600;
 constexpr int LetterSeconds = 24 * 3600;
 constexpr int MostTries = 10;
+/// Of one caller, with the codes of all letters: each new letter has ten tries more. Nobody else suffers for
+/// it.
+constexpr int MostTriesInADay = 100;
 
 std::string NewToken(const Person& person, Store& store) {
     const std::string token = RandomToken();
@@ -81,14 +84,29 @@ std::string SendLetter(const std::string& email, const char* purpose, Store& sto
     return code;
 }
 
+/// Counts a wrong code.
+void RememberGuess(const std::string& caller, Store& store) {
+    store.Ask("INSERT INTO club_guesses VALUES (?, ?)", caller, Clock::Now() + LetterSeconds);
+}
+
+bool HasGuessedOften(const std::string& caller, Store& store) {
+    store.Ask("DELETE FROM club_guesses WHERE ends <= ?", Clock::Now());
+    return !store.Ask("SELECT 1 FROM club_guesses WHERE caller = ? LIMIT 1 OFFSET ?", caller, MostTriesInADay)
+                .empty();
+}
+
 /// A code can be used once, and only the latest one. Whoever guesses has few tries.
-void UseCode(const std::string& email, const char* purpose, const std::string& code, Store& store) {
+void UseCode(const std::string& email, const char* purpose, const std::string& code,
+             const std::string& caller, Store& store) {
+    if (HasGuessedOften(caller, store)) throw WrongCode;
     const auto tried = store.Ask(
         "UPDATE club_post SET tries = tries + 1, is_open = code != ?3"
         " WHERE receiver = ?1 AND purpose = ?2 AND is_open = 1 AND tries < ?4 AND ends > ?5 RETURNING "
         "is_open",
         email, purpose, code, MostTries, Clock::Now());
-    if (tried.empty() || tried[0][0] == "1") throw WrongCode;
+    if (!tried.empty() && tried[0][0] == "0") return;
+    RememberGuess(caller, store);
+    throw WrongCode;
 }
 
 /// Mail programs open links ahead of their readers, who are welcome all the same.
@@ -101,15 +119,15 @@ bool IsConfirmedBy(const std::string& email, const std::string& code, Store& sto
                 .empty();
 }
 
-void Confirm(const std::string& email, const std::string& code, Store& store) {
+void Confirm(const std::string& email, const std::string& code, const std::string& caller, Store& store) {
     if (IsConfirmedBy(email, code, store)) return;
-    UseCode(email, "confirm", code, store);
+    UseCode(email, "confirm", code, caller, store);
     store.Ask("UPDATE club_people SET is_confirmed = 1 WHERE email = ?", email);
 }
 
 void AskToConfirm(const std::string& email, Store& store) {
     const std::string code = SendLetter(email, "confirm", store);
-    if (IsPlayed(email)) Confirm(email, code, store);
+    if (IsPlayed(email)) Confirm(email, code, "the letter itself", store);
 }
 
 /// The sealed password, and whether the address is confirmed.
@@ -162,7 +180,7 @@ Json SignUp(const Wish& wish) {
 }
 
 Json ConfirmSignUp(const Wish& wish) {
-    Confirm(wish.Email(), wish.Text("ConfirmationCode"), wish.store);
+    Confirm(wish.Email(), wish.Text("ConfirmationCode"), wish.request.remote_addr, wish.store);
     return Json::object();
 }
 
@@ -192,7 +210,7 @@ Json ForgotPassword(const Wish& wish) {
 
 Json ConfirmForgotPassword(const Wish& wish) {
     const std::string password = Accepted(wish.Text("Password"));
-    UseCode(wish.Email(), "reset", wish.Text("ConfirmationCode"), wish.store);
+    UseCode(wish.Email(), "reset", wish.Text("ConfirmationCode"), wish.request.remote_addr, wish.store);
     SetPassword(wish.Email(), password, wish.store);
     return Json::object();
 }
@@ -254,7 +272,8 @@ void ListLetters(const Request&, Response& response, const House& house) {
 void FollowLink(const Request& request, Response& response, const House& house) {
     std::string page = "club-confirmed";
     try {
-        Confirm(AsAddress(request.get_param_value("email")), request.matches[1], house.store);
+        Confirm(AsAddress(request.get_param_value("email")), request.matches[1], request.remote_addr,
+                house.store);
     } catch (const Refusal&) {
         response.status = 403;
         page = "club-refused";
@@ -273,6 +292,7 @@ const Offered offered{{
               " is_confirmed INTEGER DEFAULT 0);"
               "CREATE TABLE IF NOT EXISTS club_post (receiver TEXT, purpose TEXT, code TEXT, ends INTEGER,"
               " tries INTEGER DEFAULT 0, is_open INTEGER DEFAULT 1);"
+              "CREATE TABLE IF NOT EXISTS club_guesses (caller TEXT, ends INTEGER);"
               // Older stores have addresses as they were typed, and letters and tokens without an end.
               "UPDATE OR IGNORE club_people SET email = lower(email);"
               "DROP TABLE IF EXISTS club_tokens; DROP TABLE IF EXISTS club_letters;",

@@ -16,7 +16,12 @@ constexpr const char* TypingBinding = "tellGameOfTyping";
 
 /// There is one page: what would open another opens in its place.
 constexpr const char* PageScript = R"((() => {
-    addEventListener('click', event => event.target.closest?.('a[target]')?.removeAttribute('target'), true);
+    addEventListener('click', event => event.composedPath().find(element => element.matches?.('a'))
+        ?.setAttribute('target', '_self'), true);
+    addEventListener('submit', event => {
+        event.target.setAttribute('target', '_self');
+        event.submitter?.removeAttribute('formtarget');
+    }, true);
     window.open = address => { if (address) location.href = address; return null; };
     const noField = ['button', 'checkbox', 'color', 'file', 'image', 'radio', 'range', 'reset', 'submit'];
     const isField = element => element.isContentEditable || element.matches?.('textarea, select') ||
@@ -172,8 +177,12 @@ void WebPage::StartLoading(const std::string& newUrl, std::shared_ptr<engine::Wo
     html.reset();
     WhenThere([this, newUrl] {
         isExpected = true;
-        Send("Page.navigate", Object({{"url", newUrl}}), [this](const Json& result) {
-            if (result.IsNull()) Fail("net::ERR_INVALID_URL");
+        Send("Page.navigate", Object({{"url", newUrl}}), [this, newUrl](const Json& result) {
+            if (result.Find("loaderId") || url != newUrl) return;
+            isExpected = false;  // what the page loads next is its own wish
+            if (result.IsNull()) return Fail("net::ERR_INVALID_URL");
+            isThere = true;  // only another part of it is shown
+            OnLoaded();
         });
     });
 }
@@ -190,6 +199,7 @@ void WebPage::LoadHtml(std::string text) {
 void WebPage::Begin(const std::string& newUrl) {
     url = newUrl;
     hasFailed = isRefused = false;
+    innerFrames.clear();
     isThere = false;
     isAsked = false;
     listener.OnStarted(url);
@@ -333,10 +343,15 @@ void WebPage::OnEvent(const std::string& ofSession, std::string_view name, const
         Break("has crashed");
     } else if (name == "Page.javascriptDialogOpening") {
         Send("Page.handleJavaScriptDialog", Object({{"accept", true}}));
+    } else if (name == "Runtime.executionContextCreated") {
+        const Json& created = *values.Find("context");
+        const Json* place = created.Find("auxData");
+        if (place && TextOf(*place, "frameId") == frame) script = created.Find("id")->AsInteger();
     } else if (name == "Runtime.bindingCalled") {
         const std::string text = TextOf(values, "payload");
         if (TextOf(values, "name") == MessageBinding) {
-            listener.OnMessage(text);
+            // Frames inside the page may come from anywhere.
+            if (values.Find("executionContextId")->AsInteger() == script) listener.OnMessage(text);
         } else {
             isTyping = text == "true";
         }
@@ -364,16 +379,22 @@ void WebPage::OnNavigation(const Json& values) {
     const Json answer = Object({{"requestId", TextOf(values, "requestId")}});
     const std::string newRequest = TextOf(values, "networkId");
     const std::string newUrl = TextOf(*values.Find("request"), "url");
-    if (TextOf(values, "frameId") != frame) return Send("Fetch.continueRequest", answer);
+    const auto refuse = [&] {
+        Json refusal = answer;
+        refusal["errorReason"] = "Aborted";
+        Send("Fetch.failRequest", std::move(refusal));
+    };
+    if (const std::string asking = TextOf(values, "frameId"); asking != frame) {
+        if (!MayShow(innerFrames[asking], newRequest, newUrl)) return refuse();
+        return Send("Fetch.continueRequest", answer);
+    }
 
     if (std::exchange(isExpected, false)) expectedRequest = newRequest;
     const bool isWanted = newRequest == expectedRequest;  // a server may send on what the game asked for
     if (isWanted) {
         host = HostOf(newUrl);
     } else if (!MayLeadTo(newUrl)) {
-        Json refusal = answer;
-        refusal["errorReason"] = "Aborted";
-        return Send("Fetch.failRequest", std::move(refusal));
+        return refuse();
     }
     if (std::exchange(request, newRequest) == newRequest) {
         url = newUrl;
@@ -385,6 +406,13 @@ void WebPage::OnNavigation(const Json& values) {
 
 bool WebPage::MayLeadTo(const std::string& newUrl) const {
     return rules.canNavigate && IsOfTheWeb(newUrl) && (!rules.staysOnHost || HostOf(newUrl) == host);
+}
+
+/// What the page puts into a frame is the page's own, but no link in there leads to yet another site.
+bool WebPage::MayShow(InnerFrame& inner, const std::string& newRequest, const std::string& newUrl) const {
+    const bool isFirst = inner.request.empty() || inner.request == newRequest;
+    if (isFirst) inner = {newRequest, HostOf(newUrl)};
+    return isFirst || HostOf(newUrl) == inner.host || (rules.canNavigate && !rules.staysOnHost);
 }
 
 /// There is something to see, though more may follow.

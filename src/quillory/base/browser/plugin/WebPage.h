@@ -2,6 +2,7 @@
 #include <atomic>
 #include <chrono>
 #include <functional>
+#include <map>
 #include <memory>
 #include <mutex>
 #include <optional>
@@ -105,6 +106,11 @@ private:
     void Resize();
     void OnNavigation(const engine::Json& values);
     bool MayLeadTo(const std::string& newUrl) const;
+    struct InnerFrame {
+        std::string request;
+        std::string host;
+    };
+    bool MayShow(InnerFrame& inner, const std::string& newRequest, const std::string& newUrl) const;
     void OnPainted();
     void OnLoaded();
 
@@ -129,6 +135,10 @@ private:
     bool isReady = false;
     /// The page itself, among the frames inside it.
     std::string frame;
+    /// By their names: the first document of each, and where it came from.
+    std::map<std::string, InnerFrame> innerFrames;
+    /// In which the page's own scripts run.
+    std::int64_t script = 0;
     std::vector<std::function<void()>> waiting;
     PageRules rules;
     /// To the size that was asked for last, if that is still to be done.

@@ -8,7 +8,7 @@ namespace Quillory::Subscription {
 /// meanwhile: the fault may be the publisher's, and a phone pays for what it fetches.
 class MediaTroubles {
 public:
-    /// Once at the start.
+    /// Makes room, once at the start.
     static void ForgetOld();
     /// The name is that of a file.
     static bool Know(const std::string& name);

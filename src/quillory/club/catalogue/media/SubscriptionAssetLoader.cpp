@@ -19,9 +19,18 @@ namespace Quillory::Subscription {
 namespace {
 
 constexpr std::array<std::string_view, 2> IMAGE_BEGINNINGS{"\x89PNG\r\n\x1a\n", "\xff\xd8\xff"};
+constexpr std::array<std::string_view, 1> ARCHIVE_BEGINNING{"PK"};
 /// An archive may come over a slow line, as long as it comes.
 constexpr double PATIENCE = 24 * 3600;
 constexpr std::uint64_t MAXIMUM_ARCHIVE = 64 << 20;
+
+bool BeginsLike(std::span<const std::string_view> beginnings, const fs::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    std::array<char, 8> start{};
+    file.read(start.data(), start.size());
+    const std::string_view found(start.data(), static_cast<std::size_t>(file.gcount()));
+    return std::ranges::any_of(beginnings, [&](auto beginning) { return found.starts_with(beginning); });
+}
 
 /// Each pixel is the mean of four, whose colours hold their alpha, or of two in a single line of them.
 engine::Picture Halve(const engine::Picture& picture) {
@@ -128,12 +137,7 @@ bool SubscriptionAssetLoader::IsOnItsWay(const std::string& fileName) {
 // --- pictures ----------------------------------------------------------------------------------------------
 
 bool SubscriptionAssetLoader::IsValidImage(const fs::path& path) {
-    std::ifstream file(path, std::ios::binary);
-    std::array<char, 8> start{};
-    file.read(start.data(), start.size());
-    const std::string_view found(start.data(), static_cast<std::size_t>(file.gcount()));
-    return std::ranges::any_of(IMAGE_BEGINNINGS,
-                               [&](auto beginning) { return found.starts_with(beginning); });
+    return BeginsLike(IMAGE_BEGINNINGS, path);
 }
 
 engine::Texture* SubscriptionAssetLoader::LoadTexture(const fs::path& path) {
@@ -169,7 +173,9 @@ Task<bool> SubscriptionAssetLoader::FetchArchive(std::string name, std::string u
         QuilLogger::LogWarning(messageOfFailure);
         QuilLogger::LogError(answer.Error());
     }
-    const bool hasCome = answer.HasSucceeded() || answer.Outcome() == engine::HttpOutcome::DataError;
+    // The page of a hotel's network in its place says nothing about the archive.
+    const bool hasCome = answer.HasSucceeded() ? BeginsLike(ARCHIVE_BEGINNING, archive)
+                                               : answer.Outcome() == engine::HttpOutcome::DataError;
     if (hasCome && !isUnpacked) MediaTroubles::Remember(name);
     fs::remove(archive, isRefused);
     co_return isUnpacked;

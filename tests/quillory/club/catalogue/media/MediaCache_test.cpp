@@ -193,9 +193,23 @@ TEST_F(MediaCache, FetchesARefusedArchiveOnceADay) {
     publisher.Plan("/catalogue/games", "half");
     for (int start = 0; start < 3; ++start) Load(1);
     EXPECT_EQ(requests(), 4) << "a connection that breaks off says nothing about the archive";
+    publisher.Plan("/catalogue/games", "wrong", {{"status", "200"}, {"body", "<html>Welcome to our hotel"}});
+    for (int start = 0; start < 3; ++start) Load(1);
+    EXPECT_EQ(requests(), 7) << "nor does the page of another network";
     publisher.Plan("/catalogue/games", "well");
     Load(1);
     EXPECT_TRUE(SubscriptionAssets::GamesTab);
+}
+
+TEST_F(MediaCache, ATroubleIsForgottenAfterADayWhateverTheClockDoes) {
+    for (const int hours : {-25, 25}) {
+        MediaTroubles::Remember("today");
+        EXPECT_TRUE(MediaTroubles::Know("today"));
+        fs::last_write_time(MediaTroubles::Folder() / "today",
+                            fs::file_time_type::clock::now() + std::chrono::hours(hours));
+        EXPECT_FALSE(MediaTroubles::Know("today")) << "the game need not start anew";
+    }
+    EXPECT_FALSE(MediaTroubles::Know(std::string(300, 'a'))) << "no file can have this name";
 }
 
 TEST_F(MediaCache, FetchesAgainWhatCannotBeShown) {
