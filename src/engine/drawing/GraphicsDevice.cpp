@@ -225,6 +225,8 @@ void GraphicsDevice::EndFrame() {
     TryNextShader(*device);
     device->picture = nullptr;
     TextureUpload::Advance();
+    // Where no window shows the frame, drivers would keep all that it was drawn from.
+    glFlush();
 }
 
 bool GraphicsDevice::HasEveryPicture() {

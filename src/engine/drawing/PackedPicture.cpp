@@ -3,6 +3,7 @@
 #include <zstd.h>
 
 #include <fstream>
+#include <memory>
 #include <numeric>
 #include <stdexcept>
 
@@ -20,8 +21,10 @@ PackedRows::PackedRows(const PackedPicture& picture, int halvings)
 }
 
 std::span<const std::uint8_t> PackedRows::Next() {
-    static ZSTD_DCtx* const unpacker = ZSTD_createDCtx();
-    static std::vector<std::uint8_t> rows;
+    // Threads may unpack pictures side by side.
+    thread_local const std::unique_ptr<ZSTD_DCtx, decltype(&ZSTD_freeDCtx)> unpacker(ZSTD_createDCtx(),
+                                                                                     &ZSTD_freeDCtx);
+    thread_local std::vector<std::uint8_t> rows;
 
     const char* from = packed.data() + position;
     const std::size_t length = ZSTD_findFrameCompressedSize(from, packed.size() - position);
@@ -30,7 +33,7 @@ std::span<const std::uint8_t> PackedRows::Next() {
     const auto size = ZSTD_getFrameContentSize(from, length);
     if (size == 0 || size > rowsLeft * bytesPerRow || size % bytesPerRow != 0) Fail();
     rows.resize(size);
-    if (ZSTD_decompressDCtx(unpacker, rows.data(), size, from, length) != size) Fail();
+    if (ZSTD_decompressDCtx(unpacker.get(), rows.data(), size, from, length) != size) Fail();
     position += length;
     rowsLeft -= size / bytesPerRow;
     return rows;

@@ -2,10 +2,12 @@
 
 #include <GLES3/gl3.h>
 
+#include <atomic>
 #include <chrono>
 
 #include "engine/drawing/Screen.h"
 #include "engine/log/Log.h"
+#include "engine/time/Threads.h"
 
 namespace engine {
 
@@ -14,25 +16,28 @@ namespace {
 using Clock = std::chrono::steady_clock;
 
 /// Of each frame, while pictures are on their way.
-constexpr std::chrono::microseconds TimeToSend(1500);
+constexpr std::chrono::microseconds TimeToSend(2000);
+/// So many pictures are unpacked by other threads while one is sent.
+constexpr std::size_t PicturesAhead = 3;
 /// A further picture begins only so early, since the device may take long to make room for it.
-constexpr std::chrono::microseconds TimeToBegin(500);
+constexpr std::chrono::microseconds TimeToBegin(1000);
 /// So much goes to the device in the midst of drawing. What does not fit comes smaller first.
 constexpr std::size_t BytesAtOnce = 1 << 20;
 /// Pictures are made for the largest screens. Half of that is enough unless a screen shows more of them.
 constexpr int UsualHalving = 1;
 /// A picture stays for this many scenes after it was drawn, so that going back and forth costs nothing ...
 constexpr int Patience = 2;
-/// ... as long as all of them take no more than this.
+/// ... as long as all of them take no more than this. So does one that was shown whole.
 constexpr std::size_t RoomForUnseen = 85'000'000;
 
 /// Counts the windows, since textures have to be sent anew to each.
 std::uint32_t windowNumber = 1;
 int sceneNumber = 0;
 std::size_t bytesLeft = BytesAtOnce;
-/// Up to this scene all pictures are sent whole as they are drawn: it is seen at once, while later ones come
-/// behind a loading screen.
+/// Up to the first frame of this scene all pictures are sent whole as they are drawn: it is seen at once,
+/// while later ones come behind a loading screen.
 int lastSceneAtOnce = 1;
+constexpr int NoScene = -1;
 /// The last frame had all its pictures in their right size.
 bool wasComplete = false;
 
@@ -78,60 +83,125 @@ bool ShowsAll(const std::array<vec2, 3>& places, const std::array<vec2, 3>& texe
 
 }
 
-std::unique_ptr<TextureUpload::Transfer> TextureUpload::transfer;
+std::vector<std::unique_ptr<TextureUpload::Transfer>> TextureUpload::transfers;
 std::size_t TextureUpload::memory = 0;
+
+namespace {
+
+/// All rows of a picture, from one of its sizes down to the smallest.
+class RowsOfAllSizes {
+public:
+    RowsOfAllSizes(const PackedPicture& picture, int largest)
+        : picture(picture), halvings(largest), rows(picture, largest) {}
+
+    /// Nothing when there are no more.
+    std::span<const std::uint8_t> Next() {
+        if (sent == BytesOf(picture.SizeOf(halvings))) {
+            if (halvings == picture.LastHalving()) return {};
+            rows = PackedRows(picture, ++halvings);
+            sent = 0;
+        }
+        const auto next = rows.Next();
+        sent += next.size();
+        return next;
+    }
+
+private:
+    const PackedPicture& picture;
+    int halvings;
+    PackedRows rows;
+    std::size_t sent = 0;
+};
+
+/// The same, unpacked by another thread.
+struct UnpackedRows {
+    /// In one piece, which leaves no holes in the heap.
+    std::vector<std::uint8_t> pixels;
+    /// Of what is sent at a time.
+    std::vector<std::size_t> lengths;
+    std::exception_ptr fault;
+    std::atomic<bool> isComplete = false;
+
+    void Unpack(const PackedPicture& picture, int largest) {
+        try {
+            RowsOfAllSizes rows(picture, largest);
+            pixels.reserve(2 * BytesOf(picture.SizeOf(largest)));
+            for (auto next = rows.Next(); !next.empty(); next = rows.Next()) {
+                pixels.insert(pixels.end(), next.begin(), next.end());
+                lengths.push_back(next.size());
+            }
+        } catch (const std::exception&) {
+            fault = std::current_exception();
+        }
+        isComplete = true;
+    }
+};
+
+}
 
 /// A picture on its way, from one of its sizes down to the smallest. It is seen when all are there.
 class TextureUpload::Transfer {
 public:
     Transfer(Texture& texture, int largest)
-        : texture(texture),
-          picture(texture.picture),
-          rows(picture, largest),
-          largest(largest),
-          halvings(largest),
-          handle(MakeRoom(picture.LastHalving() - largest + 1, picture.SizeOf(largest))) {
-        SetLook(GL_LINEAR, GL_LINEAR_MIPMAP_NEAREST, GL_REPEAT);
-    }
+        : texture(texture), picture(texture.picture), largest(largest), halvings(largest) {}
     ~Transfer() { glDeleteTextures(1, &handle); }
     Transfer(const Transfer&) = delete;
     Transfer& operator=(const Transfer&) = delete;
 
-    /// Some rows more. False when all are there, and the texture shows them.
+    void UnpackInBackground() {
+        unpacked = std::make_shared<UnpackedRows>();
+        RunInBackground(
+            [to = unpacked, picture = picture, largest = largest] { to->Unpack(picture, largest); });
+    }
+    bool HasBegun() const { return handle != 0; }
+    bool IsUnpacked() const { return unpacked->isComplete; }
+
+    /// Some unpacked rows more. False when all are there, and the texture shows them.
     bool Continue() {
+        if (unpacked->fault) std::rethrow_exception(unpacked->fault);
+        const std::size_t length = unpacked->lengths[piecesSent++];
+        return Send(std::span(unpacked->pixels).subspan(std::exchange(sent, sent + length), length));
+    }
+
+    bool Send(std::span<const std::uint8_t> rows) {
+        if (!handle) {
+            handle = MakeRoom(picture.LastHalving() - largest + 1, picture.SizeOf(largest));
+            SetLook(GL_LINEAR, GL_LINEAR_MIPMAP_NEAREST, GL_REPEAT);
+        }
         const ivec2 size = picture.SizeOf(halvings);
-        const auto next = rows.Next();
         glBindTexture(GL_TEXTURE_2D, handle);
-        SendRows(halvings - largest, top, size.x, next);
-        top += static_cast<int>(next.size()) / (4 * size.x);
+        SendRows(halvings - largest, top, size.x, rows);
+        top += static_cast<int>(rows.size()) / (4 * size.x);
         if (top < size.y) return true;
 
         top = 0;
         bytes += BytesOf(size);
-        if (halvings == picture.LastHalving()) {
-            Show(texture, std::exchange(handle, 0), bytes);
-            texture.halvings = largest;
-            return false;
-        }
-        rows = PackedRows(picture, ++halvings);
-        return true;
+        if (halvings++ < picture.LastHalving()) return true;
+        Show(texture, std::exchange(handle, 0), bytes);
+        texture.halvings = largest;
+        return false;
     }
 
     Texture& texture;
 
 private:
     const PackedPicture& picture;
-    PackedRows rows;
     int largest;
     int halvings;
     int top = 0;
     std::size_t bytes = 0;
-    GLuint handle;
+    GLuint handle = 0;
+    std::shared_ptr<UnpackedRows> unpacked;
+    std::size_t piecesSent = 0;
+    std::size_t sent = 0;
 };
 
 int TextureUpload::RightHalving(const Texture& texture) {
-    const bool needsAll = sceneNumber - texture.sceneOfAllPixels <= Patience;
-    return needsAll ? 0 : std::min(UsualHalving, texture.picture.LastHalving());
+    const int scenesAgo = sceneNumber - texture.sceneOfAllPixels;
+    const bool mayStayWhole = texture.halvings == 0 && memory <= RoomForUnseen;
+    return scenesAgo == 0 || (scenesAgo <= Patience && mayStayWhole)
+               ? 0
+               : std::min(UsualHalving, texture.picture.LastHalving());
 }
 
 std::uint32_t TextureUpload::Handle(Texture& texture) {
@@ -179,9 +249,14 @@ void TextureUpload::SendAtOnce(Texture& texture) {
            BytesOf(picture.SizeOf(halvings)) > bytesLeft)
         ++halvings;
     bytesLeft -= std::min(bytesLeft, BytesOf(picture.SizeOf(halvings)));
+    SendWhole(texture, halvings);
+}
+
+void TextureUpload::SendWhole(Texture& texture, int halvings) {
     try {
         Transfer whole(texture, halvings);
-        while (whole.Continue()) {
+        RowsOfAllSizes rows(texture.picture, halvings);
+        while (whole.Send(rows.Next())) {
         }
     } catch (const std::exception& fault) {
         ShowStandIn(texture, fault.what());
@@ -225,31 +300,52 @@ void TextureUpload::ShowStandIn(Texture& texture, const std::string& fault) {
 Texture* TextureUpload::NextMissed() {
     for (Texture* texture : Texture::fromFiles)
         if (texture->sceneNumber == sceneNumber && texture->windowNumber == windowNumber &&
-            texture->halvings != Texture::Damaged && texture->halvings != RightHalving(*texture))
+            texture->halvings != Texture::Damaged && texture->halvings != RightHalving(*texture) &&
+            std::ranges::none_of(transfers, [&](const auto& other) { return &other->texture == texture; }))
             return texture;
     return nullptr;
 }
 
-void TextureUpload::SendSome() {
-    Texture* texture = transfer ? &transfer->texture : NextMissed();
-    try {
-        if (!transfer) transfer = std::make_unique<Transfer>(*texture, RightHalving(*texture));
-        if (!transfer->Continue()) transfer.reset();
-    } catch (const std::exception& fault) {
-        transfer.reset();
-        ShowStandIn(*texture, fault.what());
+void TextureUpload::StartTransfers() {
+    while (transfers.size() < PicturesAhead) {
+        Texture* texture = NextMissed();
+        if (!texture) return;
+        transfers.push_back(std::make_unique<Transfer>(*texture, RightHalving(*texture)));
+        transfers.back()->UnpackInBackground();
     }
+}
+
+TextureUpload::Transfer* TextureUpload::NextTransfer() {
+    auto next = std::ranges::find_if(transfers, &Transfer::HasBegun);
+    if (next == transfers.end()) next = std::ranges::find_if(transfers, &Transfer::IsUnpacked);
+    return next == transfers.end() ? nullptr : next->get();
+}
+
+void TextureUpload::SendSome(Transfer& transfer) {
+    Texture& texture = transfer.texture;
+    std::string fault;
+    try {
+        if (transfer.Continue()) return;
+    } catch (const std::exception& thrown) {
+        fault = thrown.what();
+    }
+    std::erase_if(transfers, [&](const auto& other) { return other.get() == &transfer; });
+    if (!fault.empty()) ShowStandIn(texture, fault);
 }
 
 void TextureUpload::Advance() {
     const auto start = Clock::now();
-    wasComplete = !IsAnyMissing();
+    StartTransfers();
+    wasComplete = transfers.empty();
+    if (sceneNumber >= lastSceneAtOnce) lastSceneAtOnce = NoScene;
     // A frame that had enough to send while it was drawn, or a new scene to wake, leaves the rest to the next
     // one.
-    const bool hasTime = std::exchange(bytesLeft, BytesAtOnce) > 0;
-    if (hasTime && IsAnyMissing()) {
-        do SendSome();
-        while (IsAnyMissing() && Clock::now() - start < (transfer ? TimeToSend : TimeToBegin));
+    if (std::exchange(bytesLeft, BytesAtOnce) > 0) {
+        const auto hasTimeFor = [&](const Transfer& transfer) {
+            return Clock::now() - start < (transfer.HasBegun() ? TimeToSend : TimeToBegin);
+        };
+        for (Transfer* next = NextTransfer(); next && hasTimeFor(*next); next = NextTransfer())
+            SendSome(*next);
     }
     if (memory > RoomForUnseen) ReleaseOldest();
 }
@@ -268,11 +364,8 @@ bool TextureUpload::IsDone() {
 }
 
 void TextureUpload::Finish() {
-    while (IsAnyMissing()) SendSome();
-}
-
-bool TextureUpload::IsAnyMissing() {
-    return transfer || NextMissed();
+    transfers.clear();
+    while (Texture* texture = NextMissed()) SendWhole(*texture, RightHalving(*texture));
 }
 
 void TextureUpload::Drop(Texture& texture) {
@@ -284,7 +377,7 @@ void TextureUpload::Drop(Texture& texture) {
 }
 
 void TextureUpload::Release(Texture& texture) {
-    if (transfer && &transfer->texture == &texture) transfer.reset();
+    std::erase_if(transfers, [&](const auto& transfer) { return &transfer->texture == &texture; });
     Drop(texture);
 }
 
@@ -297,7 +390,7 @@ void TextureUpload::ReleaseUnused() {
 }
 
 void TextureUpload::Forget() {
-    transfer.reset();
+    transfers.clear();
     memory = 0;
     ++windowNumber;
     lastSceneAtOnce = std::max(1, sceneNumber);

@@ -39,18 +39,21 @@ private:
     /// How often a texture's largest version should be halved.
     static int RightHalving(const Texture& texture);
     static void SendAtOnce(Texture& texture);
+    static void SendWhole(Texture& texture, int halvings);
     static void SendPixels(Texture& texture);
     static void Show(Texture& texture, std::uint32_t handle, std::size_t bytes);
     static void Drop(Texture& texture);
     static void ShowStandIn(Texture& texture, const std::string& fault);
-    /// The next one that was drawn in a size other than the right one.
+    /// The next one that was drawn in a size other than the right one, and is not on its way.
     static Texture* NextMissed();
-    static bool IsAnyMissing();
-    static void SendSome();
+    static void StartTransfers();
+    /// One that has begun, or else one that is unpacked. Nothing while all have to wait.
+    static Transfer* NextTransfer();
+    static void SendSome(Transfer& transfer);
     /// Of those that this scene has not drawn.
     static void ReleaseOldest();
 
-    static std::unique_ptr<Transfer> transfer;
+    static std::vector<std::unique_ptr<Transfer>> transfers;
     static std::size_t memory;
 };
 

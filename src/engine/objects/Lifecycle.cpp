@@ -293,21 +293,25 @@ void Lifecycle::DestroyMarked() {
         for (const auto& object : std::exchange(markedObjects, {}))
             if (object) DestroyNow(*object);
     }
-    FreeMemory();
+    // A whole scene is freed in several frames.
+    constexpr std::size_t ObjectsOfAFrame = 500;
+    FreeMemory(ObjectsOfAFrame);
 }
 
 /// A coroutine that is a member of an object may still wait.
-void Lifecycle::FreeMemory() {
+void Lifecycle::FreeMemory(std::size_t atMost) {
     std::erase_if(deadComponents, [](Component* component) {
         if (component->IsPinned()) return false;
         delete component;
         return true;
     });
-    std::erase_if(deadObjects, [](SceneObject* object) {
+    std::erase_if(deadObjects, [&](SceneObject* object) {
+        if (atMost == 0) return false;
         const bool isPinned =
             object->IsPinned() || std::any_of(object->components.begin(), object->components.end(),
                                               [](Component* c) { return c->IsPinned(); });
         if (isPinned) return false;
+        --atMost;
         delete object;
         return true;
     });

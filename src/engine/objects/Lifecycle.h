@@ -1,4 +1,6 @@
 #pragma once
+#include <limits>
+
 #include "engine/objects/SceneObject.h"
 
 namespace engine {
@@ -21,8 +23,8 @@ public:
     /// All `OnDisable`s, then all `OnDestroy`s, then all references test false.
     static void Unload(Scene& scene);
 
-    /// Frees what was destroyed, when no callback is on the stack.
-    static void FreeMemory();
+    /// Frees what was destroyed, when no callback is on the stack: all of it, or so many objects.
+    static void FreeMemory(std::size_t atMost = std::numeric_limits<std::size_t>::max());
 
     template <class F>
     static void ForEachRunning(F&& call);

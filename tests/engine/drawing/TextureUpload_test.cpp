@@ -45,6 +45,12 @@ protected:
         return renderer;
     }
 
+    /// Until all pictures are there, which other threads unpack.
+    static void RunUntilSent() {
+        do RunFrames(1);
+        while (!GraphicsDevice::HasEveryPicture());
+    }
+
     /// What the pictures of this test take at the device.
     std::size_t Bytes() const { return TextureUpload::Memory() - before; }
 
@@ -58,24 +64,24 @@ constexpr std::size_t Halved = 4 * (32 * 32 + 16 * 16);
 
 TEST_F(TextureUploads, ItHasAsManyPixelsAsTheScreenShows) {
     auto& renderer = Show(MakePicture(64), 3);
-    RunFrames(2);
+    RunUntilSent();
     EXPECT_EQ(Bytes(), Halved);
     EXPECT_EQ(ColorAt({0, 0}), "rgb");
 
     renderer.size = {6, 6};
-    RunFrames(2);
+    RunUntilSent();
     EXPECT_EQ(Bytes(), Whole);
     renderer.size = {3, 3};
-    RunFrames(2);
+    RunUntilSent();
     EXPECT_EQ(Bytes(), Whole) << "it may grow again";
 
     Scenes::SceneChanged();
     EXPECT_FALSE(GraphicsDevice::HasEveryPicture()) << "nobody knows yet what the new scene shows";
-    RunFrames(2);
+    RunUntilSent();
     EXPECT_TRUE(GraphicsDevice::HasEveryPicture());
     EXPECT_EQ(Bytes(), Whole) << "the scene before may come back";
     for (int scene = 0; scene < 2; ++scene) Scenes::SceneChanged();
-    RunFrames(2);
+    RunUntilSent();
     EXPECT_EQ(Bytes(), Halved);
 }
 

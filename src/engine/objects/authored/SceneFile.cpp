@@ -74,14 +74,14 @@ SceneFile::~SceneFile() = default;
 
 bool SceneFile::BuildSome(bool isInHaste) {
     // The last step may take longer than that once more.
-    constexpr auto Budget = std::chrono::milliseconds(2);
+    constexpr auto Budget = std::chrono::microseconds(1500);
     if (state->isComplete) return true;
     if (!state->isParsed) return false;
     const auto start = std::chrono::steady_clock::now();
     while (!state->isComplete && (isInHaste || std::chrono::steady_clock::now() - start < Budget))
         state->BuildSome();
     if (state->isComplete) LogFaults(state->errors);
-    return state->isComplete;
+    return state->isComplete && isInHaste;
 }
 
 std::string SceneFile::Failure() const {

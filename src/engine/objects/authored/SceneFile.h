@@ -21,7 +21,8 @@ public:
     explicit SceneFile(std::string path);
     ~SceneFile();
 
-    /// Builds for some milliseconds, or all at once. True when everything is there; faults are logged then.
+    /// Builds for some milliseconds, or all at once. True when everything is there and nothing was left to
+    /// do, so that the objects wake in a frame of its own.
     bool BuildSome(bool isInHaste = false);
     /// Why there is nothing to build, with the file's name. Empty for a scene that could be read, faults or
     /// not.
