@@ -39,6 +39,7 @@ int RunHere() {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     setenv("ALSOFT_DRIVERS", "null", 0);
     setenv("XDG_DATA_HOME", DataOfTests().c_str(), 1);
+    std::filesystem::remove_all(DataOfTests());  // one that was killed had the same number
     std::atexit([] { std::filesystem::remove_all(DataOfTests()); });
 
     const int result = RUN_ALL_TESTS();

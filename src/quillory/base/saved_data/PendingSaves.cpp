@@ -12,51 +12,67 @@ namespace Quillory {
 
 namespace {
 
+struct Save {
+    std::filesystem::path folder;
+    std::vector<PendingSaves::Change> changes;
+    /// In place of the copy.
+    std::optional<std::string> text;
+};
+
 std::mutex mutex;
 std::condition_variable ended;
-std::deque<std::function<void()>> pending_saves;
+std::deque<Save> pending_saves;
 bool isRunning = false;
 
 /// Belongs to the save under way.
 SavedPairs copy;
 
+void Run(const Save& save) {
+    for (const auto& [key, value] : save.changes) {
+        if (value) {
+            copy.Set(key, *value);
+        } else {
+            copy.Remove(key);
+        }
+    }
+    SavedDataFile::Write(save.text ? *save.text : SavedDataFile::GenerateJSON(copy), save.folder);
+}
+
 void RunAll() {
     std::unique_lock lock(mutex);
     while (!pending_saves.empty()) {
-        const auto save = std::move(pending_saves.front());
+        const Save save = std::move(pending_saves.front());
         pending_saves.pop_front();
         lock.unlock();
-        engine::Guarded("writing saved data", save);
+        engine::Guarded("writing saved data", [&] { Run(save); });
         lock.lock();
     }
     isRunning = false;
     ended.notify_all();
 }
 
-void AddTaskToList(std::function<void()> save) {
-    const std::lock_guard lock(mutex);
-    pending_saves.push_back(std::move(save));
+/// With the mutex locked.
+void Begin() {
     if (!std::exchange(isRunning, true)) engine::RunInBackground(&RunAll);
 }
 
 }
 
 void PendingSaves::Add(std::vector<Change> changes, std::filesystem::path folder) {
-    AddTaskToList([changes = std::move(changes), folder = std::move(folder)] {
-        for (const auto& [key, value] : changes) {
-            if (value) {
-                copy.Set(key, *value);
-            } else {
-                copy.Remove(key);
-            }
-        }
-        SavedDataFile::Write(SavedDataFile::GenerateJSON(copy), folder);
-    });
+    const std::lock_guard lock(mutex);
+    // One that still waits takes them along, or they would pile up at a slow disk.
+    if (!pending_saves.empty() && !pending_saves.back().text && pending_saves.back().folder == folder) {
+        std::ranges::move(changes, std::back_inserter(pending_saves.back().changes));
+    } else {
+        pending_saves.push_back({std::move(folder), std::move(changes), {}});
+    }
+    Begin();
 }
 
 void PendingSaves::Add(std::string text, std::filesystem::path folder) {
-    AddTaskToList(
-        [text = std::move(text), folder = std::move(folder)] { SavedDataFile::Write(text, folder); });
+    const std::lock_guard lock(mutex);
+    pending_saves.push_back({std::move(folder), {}, std::move(text)});
+    Begin();
 }
 
 void PendingSaves::Finish() {

@@ -6,8 +6,8 @@
 
 namespace Quillory {
 
-/// Writes the store's files on another thread, one save at a time, in order. The end of the game waits for
-/// it.
+/// Writes the store's files on another thread, one save at a time, in order; those that wait for the disk
+/// become one. The end of the game waits for it.
 ///
 /// It keeps a copy of the store, which each save brings up to date: so a save costs the main thread no more
 /// than what has changed since the one before.
