@@ -1,4 +1,5 @@
 // What each line of a script does.
+#include <algorithm>
 #include <filesystem>
 
 #include "app/CommandLine.h"
@@ -13,11 +14,15 @@
 #include "engine/input/Touch.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Frame.h"
+#include "engine/objects/Scenes.h"
 #include "engine/text/EnumNames.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/saved_data/SavedDataFile.h"
+#include "tessary/dollhouse/eggs/DollhouseEggController.h"
 
 using namespace engine;
+using Tessary::Dollhouse::DollhouseEgg;
+using Tessary::Dollhouse::DollhouseEggController;
 
 namespace app {
 
@@ -131,6 +136,31 @@ Task<> ScriptedPlayer::Glide(int finger, vec2 from, vec2 to, int pictures) {
         Touches::Move(finger, Mix(from, to, static_cast<float>(i) / static_cast<float>(pictures)));
         co_await Picture();
     }
+}
+
+/// Every egg in the garden, as soon as they lie there.
+Task<> ScriptedPlayer::Hatch(Words words) {
+    constexpr int BetweenTaps = 20;
+    Arguments arguments(std::move(words));
+    const double seconds = arguments.NumberOr(Patience);
+    arguments.End();
+    bool hasBegun = false;
+    for (int left = PicturesIn(seconds); left > 0; --left) {
+        const auto* nest = Scenes::Find<DollhouseEggController>();
+        const bool isHatching = nest && nest->IsHatching();
+        if (hasBegun && !isHatching) co_return;
+        hasBegun = isHatching;
+        const auto eggs = Scenes::FindAll<DollhouseEgg>();
+        const auto egg = std::ranges::find_if(eggs, &DollhouseEgg::CanClick);
+        if (const auto place = egg == eggs.end() ? std::nullopt : Sight::CentreOnScreen((*egg)->Object())) {
+            co_await Press(OwnFinger, *place);
+            co_await Lift(OwnFinger);
+            co_await Pictures(BetweenTaps);
+        }
+        co_await Picture();
+    }
+    throw std::runtime_error((hasBegun ? "leaves an egg " : "finds no egg ") + ForSeconds(seconds) +
+                             "in the house");
 }
 
 Task<> ScriptedPlayer::MakeBestMove(Words words) {

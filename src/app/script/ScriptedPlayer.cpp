@@ -30,6 +30,7 @@ const ScriptedPlayer::Command ScriptedPlayer::commands[] = {
     {"down", "down FINGER X Y", &ScriptedPlayer::Down},
     {"move", "move FINGER X Y", &ScriptedPlayer::Move},
     {"up", "up FINGER", &ScriptedPlayer::Up},
+    {"hatch", "hatch [SECONDS]", &ScriptedPlayer::Hatch},
     {"best-move", "best-move [SECONDS]", &ScriptedPlayer::MakeBestMove},
     {"play-level", "play-level [SECONDS]", &ScriptedPlayer::PlayLevel},
     {"type", "type \"TEXT\"", &ScriptedPlayer::Type},

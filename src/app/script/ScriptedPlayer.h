@@ -60,6 +60,7 @@ private:
     engine::Task<> Down(Words words);
     engine::Task<> Move(Words words);
     engine::Task<> Up(Words words);
+    engine::Task<> Hatch(Words words);
     engine::Task<> MakeBestMove(Words words);
     engine::Task<> PlayLevel(Words words);
     engine::Task<> Type(Words words);

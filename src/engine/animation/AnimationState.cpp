@@ -50,21 +50,17 @@ AnimationState::AnimationState(std::shared_ptr<const SkeletonData> data) : data(
 // --- what plays ----------------------------------------------------------------------------------
 
 TrackEntryRef AnimationState::Play(std::string_view name, int track, bool loop) {
-    auto entry = Make(name, track, loop);
-    return entry ? Replace(std::move(entry)) : nullptr;
+    TrackEntryRef entry = Make(name, track, loop);
+    if (!entry) return nullptr;
+    Track& played = TrackAt(track);
+    Drop(played);
+    Begin(played, entry);
+    return entry;
 }
 
 TrackEntryRef AnimationState::Queue(std::string_view name, int track, bool loop, float delay) {
     auto entry = Make(name, track, loop);
     return entry ? Enqueue(std::move(entry), delay) : nullptr;
-}
-
-TrackEntryRef AnimationState::PlayEmpty(int track, float mix) {
-    auto entry = std::make_shared<TrackEntry>();
-    entry->animation = EmptyAnimation();
-    entry->track = track;
-    entry->mixLength = mix;
-    return Replace(std::move(entry));
 }
 
 TrackEntryRef AnimationState::QueueEmpty(int track, float mix, float delay) {
@@ -101,13 +97,6 @@ TrackEntryRef AnimationState::Current(int number) const {
     const Track& track = tracks[static_cast<std::size_t>(number)];
     if (track.isLeft) return track.placeholder;
     return track.entries.empty() ? nullptr : track.entries.back();
-}
-
-TrackEntryRef AnimationState::Replace(TrackEntryRef entry) {
-    Track& track = TrackAt(entry->track);
-    Drop(track);
-    Begin(track, entry);
-    return entry;
 }
 
 /// Nothing on the track calls back any more, and nothing that was queued will play.

@@ -105,7 +105,6 @@ public:
     /// loop).
     TrackEntryRef Queue(std::string_view name, int track = 0, bool loop = false, float delay = 0);
     /// An animation of nothing: lower tracks and the setup pose come through in `mix` seconds.
-    TrackEntryRef PlayEmpty(int track, float mix);
     TrackEntryRef QueueEmpty(int track, float mix, float delay);
     /// Ends the track's entries. The pose they left stays until the track plays something or the skeleton is
     /// set to its setup pose.
@@ -142,7 +141,6 @@ private:
     /// Nothing, and a line in the log, for an unknown name.
     TrackEntryRef Make(std::string_view name, int track, bool loop) const;
     Track& TrackAt(int number);
-    TrackEntryRef Replace(TrackEntryRef entry);
     static void Drop(Track& track);
     TrackEntryRef Enqueue(TrackEntryRef entry, float delay);
     void Begin(Track& track, const TrackEntryRef& entry);

@@ -35,10 +35,6 @@ void Skin::SetDye(const Dye& dye) {
     dyes.push_back(dye);
 }
 
-void Skin::Remove(int slot, std::string_view unwanted) {
-    std::erase_if(entries, [&](const Entry& entry) { return entry.slot == slot && entry.name == unwanted; });
-}
-
 const Skin::Entry* Skin::Find(std::string_view wanted) const {
     for (const Entry& entry : entries)
         if (entry.name == wanted) return &entry;

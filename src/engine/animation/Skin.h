@@ -52,7 +52,6 @@ public:
     /// In place of the entry of that slot and name, if there is one.
     void Set(int slot, std::string_view name, Attachment attachment);
     void SetDye(const Dye& dye);
-    void Remove(int slot, std::string_view name);
 
     const std::vector<Entry>& Entries() const { return entries; }
     /// The first entry of that name, nothing if there is none.

@@ -65,7 +65,6 @@ void SplineAnimator::Carry() {
         const vec3 ahead = spline->DirectionAt(Share());
         Object().SetRotation(FromAngles({0, 0, glm::degrees(std::atan2(ahead.y, ahead.x))}));
     }
-    OnMoved(Object().Position(), Object().Rotation());
 }
 
 }

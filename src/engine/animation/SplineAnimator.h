@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/animation/Spline.h"
-#include "engine/events/Event.h"
 #include "engine/maths/Easing.h"
 
 namespace engine {
@@ -16,10 +15,6 @@ public:
     /// Whether the object also turns, its right side ahead.
     bool turns = true;
     bool playsWhenEnabled = false;
-
-    /// The object has been carried on: its new position and rotation in the world. The last call comes at the
-    /// end of the way.
-    Event<vec3, quat> OnMoved;
 
     void Play();
     void Stop() { isPlaying = false; }

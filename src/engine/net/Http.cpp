@@ -10,16 +10,8 @@ HttpOutcome HttpRequest::Outcome() const {
     return transfer->outcome;
 }
 
-float HttpRequest::Progress() const {
-    return transfer->progress;
-}
-
 const std::string& HttpRequest::Error() const {
     return transfer->error;
-}
-
-int HttpRequest::Status() const {
-    return static_cast<int>(transfer->status);
 }
 
 std::string_view HttpRequest::Header(std::string_view name) const {

@@ -45,14 +45,10 @@ public:
     bool IsDone() const { return Outcome() != HttpOutcome::Running; }
     HttpOutcome Outcome() const;
     bool HasSucceeded() const { return Outcome() == HttpOutcome::Success; }
-    /// Share of the body that has arrived; 0 while its length is unknown.
-    float Progress() const;
 
     // --- once it is done -------------------------------------------------------------------------
     /// Empty after a success.
     const std::string& Error() const;
-    /// 0 when nobody answered.
-    int Status() const;
     /// Empty when the answer has no such header. Names are the same in any case.
     std::string_view Header(std::string_view name) const;
     const std::string& Body() const;

@@ -139,9 +139,6 @@ HttpTransfer::HttpTransfer(std::string_view url, HttpOptions given)
     set(CURLOPT_ERRORBUFFER, errorText);
     set(CURLOPT_WRITEFUNCTION, &Receive);
     set(CURLOPT_WRITEDATA, static_cast<void*>(this));
-    set(CURLOPT_XFERINFOFUNCTION, &Advance);
-    set(CURLOPT_XFERINFODATA, static_cast<void*>(this));
-    set(CURLOPT_NOPROGRESS, 0L);
 
     for (const auto& [name, value] : options.headers) AddHeader(name + ": " + value);
     AddHeader("Expect:");  // large bodies are sent at once, not after a second of waiting for a "continue"
@@ -183,13 +180,8 @@ std::size_t HttpTransfer::Receive(char* data, std::size_t size, std::size_t coun
     return transfer.Store({data, length}) ? length : 0;
 }
 
-int HttpTransfer::Advance(void* transfer, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
-    if (total > 0)
-        static_cast<HttpTransfer*>(transfer)->progress = static_cast<float>(now) / static_cast<float>(total);
-    return 0;
-}
-
 void HttpTransfer::Finish(CURLcode code) {
+    long status = 0;
     curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
     for (curl_header* header = nullptr; (header = curl_easy_nextheader(easy, CURLH_HEADER, -1, header));)
         headers.emplace_back(header->name, header->value);
@@ -206,7 +198,6 @@ void HttpTransfer::Finish(CURLcode code) {
         error = "The server answered with status " + std::to_string(status);
     } else if (options.file.empty() || Store({}, true)) {
         result = HttpOutcome::Success;
-        progress = 1;
     }
     file.reset();
 

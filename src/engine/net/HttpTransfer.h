@@ -37,10 +37,8 @@ struct HttpTransfer {
     char errorText[CURL_ERROR_SIZE] = "";
 
     std::atomic<HttpOutcome> outcome = HttpOutcome::Running;
-    std::atomic<float> progress = 0;
     HttpOutcome result = HttpOutcome::Running;
     std::string error;
-    long status = 0;
     std::vector<std::pair<std::string, std::string>> headers;
     std::string body;
     std::uint64_t received = 0;
@@ -51,7 +49,6 @@ private:
     bool IsTooLarge(std::size_t length);
     bool Store(std::string_view part, bool isLast = false);
     static std::size_t Receive(char* data, std::size_t size, std::size_t count, void* transfer);
-    static int Advance(void* transfer, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t);
 };
 
 }

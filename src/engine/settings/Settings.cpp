@@ -51,16 +51,8 @@ std::vector<std::string> Settings::Texts(std::string_view key) {
     });
 }
 
-std::int64_t Settings::Integer(std::string_view key) {
-    return Read(key, [](const Json& value) { return value.AsInteger(); });
-}
-
 double Settings::Number(std::string_view key) {
     return Read(key, [](const Json& value) { return value.AsNumber(); });
-}
-
-bool Settings::Flag(std::string_view key) {
-    return Read(key, [](const Json& value) { return value.AsBool(); });
 }
 
 void Settings::LayOver(const std::filesystem::path& file) {

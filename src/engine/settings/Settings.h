@@ -1,5 +1,4 @@
 #pragma once
-#include <cstdint>
 #include <filesystem>
 #include <string>
 #include <string_view>
@@ -10,14 +9,12 @@ namespace engine {
 class Json;
 
 /// Server addresses, keys and build constants from `assets/settings.json`. A key that is not there, or is of
-/// another kind, is an error in the log and reads as empty, 0 or false.
+/// another kind, is an error in the log and reads as empty or 0.
 class Settings {
 public:
     static std::string Text(std::string_view key);
     static std::vector<std::string> Texts(std::string_view key);
-    static std::int64_t Integer(std::string_view key);
     static double Number(std::string_view key);
-    static bool Flag(std::string_view key);
 
     /// Replaces the values of the keys that this file has. Throws `std::runtime_error` with file and line
     /// when it cannot be read.

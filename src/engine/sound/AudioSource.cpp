@@ -70,11 +70,6 @@ void AudioSource::Play() {
     main.Begin(main.number ? 0 : main.time);
 }
 
-void AudioSource::Pause() {
-    main.time = PlaybackTime();
-    main.number = 0;
-}
-
 void AudioSource::Stop() {
     main.time = 0;
     main.number = 0;

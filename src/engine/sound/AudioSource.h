@@ -26,9 +26,8 @@ public:
     /// Another clip ends the one that plays.
     void SetClip(Asset<AudioClip> clip);
 
-    /// From the beginning, or from where it was paused or set to. One that plays begins again.
+    /// From the beginning, or from where it was set to. One that plays begins again.
     void Play();
-    void Pause();
     /// One-shots end, too.
     void Stop();
     /// Whether the clip plays; one-shots do not count.

@@ -27,7 +27,6 @@ public:
         Color bottomLeft;
         Color bottomRight;
     };
-    const Corners& Colors() const { return colors; }
     void SetColors(const Corners& newColors);
 
     void Modify(DrawList& shape) const override;
@@ -40,10 +39,8 @@ private:
 /// Surrounds what the graphic shows with a line of one colour. It fades with the graphic.
 class Outline : public GraphicModifier {
 public:
-    const Color& GetColor() const { return color; }
     void SetColor(const Color& newColor);
     /// In units of the canvas.
-    float Width() const { return width; }
     void SetWidth(float newWidth);
 
     void Modify(DrawList& shape) const override;

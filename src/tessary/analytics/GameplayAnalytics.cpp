@@ -3,6 +3,7 @@
 #include "engine/text/Numbers.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/analytics/AnalyticsWrapper.h"
+#include "tessary/shared/progress/RefreshCount.h"
 #include "tessary/shared/progress/SessionData.h"
 
 namespace Tessary::Analytics {
@@ -13,7 +14,6 @@ using Shared::SessionDataKeys;
 
 namespace {
 
-constexpr std::string_view REFRESH_COUNT_SAVE_DATA_KEY = "RefreshCount";
 constexpr std::string_view COMBO_COINS_SAVE_DATA_KEY = "ComboCoinsCollected";
 
 /// Counts up what is saved under a key.
@@ -45,7 +45,7 @@ void GameplayAnalytics::TrackLevelStarted(int level) {
     const std::string number = std::to_string(level);
     AnalyticsWrapper::TrackGameplayTimeGroupEventOnce(EVENT_NAME_GAMEPLAY, "Level started", number);
 
-    const int refreshes = SavedData::GetInt(REFRESH_COUNT_SAVE_DATA_KEY, 0);
+    const int refreshes = Shared::RefreshCount::Get();
     SessionData::SetEntry(SessionDataKeys::REFRESH_COUNT_AT_LEVEL_START, refreshes);
     Track("Level started (Refresh count)", number, refreshes);
 

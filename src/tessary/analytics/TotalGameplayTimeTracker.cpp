@@ -1,7 +1,7 @@
 #include "tessary/analytics/TotalGameplayTimeTracker.h"
 
 #include "engine/time/Time.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "tessary/analytics/AnalyticsWrapper.h"
 #include "tessary/analytics/GameplayAnalytics.h"
 
@@ -11,6 +11,7 @@ using Quillory::SavedData;
 
 namespace {
 const engine::Registered<TotalGameplayTimeTracker> registered{"TotalGameplayTimeTracker"};
+Quillory::Saved<double> lastTracked{std::string(TotalGameplayTimeTracker::LAST_TRACKED_PLAYTIME_KEY)};
 }
 
 void TotalGameplayTimeTracker::OnWake() {
@@ -19,7 +20,7 @@ void TotalGameplayTimeTracker::OnWake() {
 
 void TotalGameplayTimeTracker::InitializeFromData() {
     gameplayTime += SavedData::total_play_time;
-    currentTimeGroup = SavedData::GetDouble(LAST_TRACKED_PLAYTIME_KEY, 0);
+    currentTimeGroup = lastTracked;
     nextTimeGroup = AnalyticsWrapper::GetNextTimeGroup(currentTimeGroup);
     initialized = true;
 }
@@ -36,7 +37,7 @@ void TotalGameplayTimeTracker::OnUpdate() {
         AnalyticsWrapper::TrackEvent(GameplayAnalytics::EVENT_NAME_GAMEPLAY, "Total playtime", {},
                                      AnalyticsWrapper::GetTimeGroupString(currentTimeGroup),
                                      AnalyticsWrapper::GetGameplayTimeTrunc());
-        SavedData::SetDouble(LAST_TRACKED_PLAYTIME_KEY, currentTimeGroup);
+        lastTracked = currentTimeGroup;
     }
 }
 

@@ -1,6 +1,6 @@
 #include "tessary/start/GameManager.h"
 
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/kaps/KapVisualsController.h"
 #include "tessary/collection/rewards/RewardManager.h"
@@ -8,13 +8,14 @@
 #include "tessary/shared/coins/CoinsController.h"
 #include "tessary/start/SaveDataVersionManager.h"
 
-using Quillory::SavedData;
 using namespace Tessary::Shared;
 
 namespace Tessary::Start {
 
 namespace {
 const engine::Registered<GameManager> registered{"GameManager"};
+/// Whoever has an unreadable mark has played before.
+Quillory::Saved<int> hasPlayed{std::string(GameManager::FIRST_LAUNCH_FLAG_SAVEDATA_KEY), 1};
 }
 
 void GameManager::Fields(engine::FieldVisitor& field) {
@@ -32,10 +33,8 @@ void GameManager::OnWake() {
 
     SaveDataVersionManager::CheckVersion();
     Object().SetPersistent();
-    // Whoever has an unreadable mark has played before.
-    FirstLaunch = !SavedData::HasKey(FIRST_LAUNCH_FLAG_SAVEDATA_KEY) ||
-                  SavedData::GetInt(FIRST_LAUNCH_FLAG_SAVEDATA_KEY, 1) == 0;
-    if (FirstLaunch) SavedData::SetInt(FIRST_LAUNCH_FLAG_SAVEDATA_KEY, 1);
+    FirstLaunch = !hasPlayed.IsSaved() || hasPlayed == 0;
+    if (FirstLaunch) hasPlayed = 1;
 }
 
 void GameManager::OnStart() {

@@ -155,7 +155,9 @@ TEST_F(AnimationStateTest, MixesFromWhatWasShownAndShowsTheFirstOneAtOnce) {
     EXPECT_FLOAT_EQ(BodyX(), 1.5f);
     state.Advance(0.1f);
     EXPECT_EQ(BodyX(), 2);
-    state.PlayEmpty(0, 0.2f);
+    state.QueueEmpty(0, 0.2f, 0);
+    state.Advance(0.3f);
+    EXPECT_EQ(BodyX(), 2) << "it waits for the end of the wave";
     state.Advance(0.1f);
     EXPECT_FLOAT_EQ(BodyX(), 1);
     state.Advance(0.1f);

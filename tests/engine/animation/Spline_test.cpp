@@ -73,10 +73,8 @@ TEST_F(SplineTest, OfOnePointOrNoneIsAPlace) {
 
 TEST_F(SplineTest, CarriesAnObjectToItsEnd) {
     SplineAnimator& rider = AddRider();
-    std::vector<vec3> way;
-    rider.OnMoved.Add(Forever, [&](vec3 position, quat) { way.push_back(position); });
     RunFrames(3);
-    EXPECT_TRUE(way.empty()) << "it waits to be told";
+    EXPECT_EQ(rider.Object().Position(), vec3(0)) << "it waits to be told";
 
     rider.Play();
     EXPECT_EQ(rider.Object().Position(), chute.PositionAt(0));
@@ -89,10 +87,10 @@ TEST_F(SplineTest, CarriesAnObjectToItsEnd) {
     RunFor(1.1);
     EXPECT_FALSE(rider.IsPlaying());
     EXPECT_EQ(rider.Share(), 1);
-    EXPECT_EQ(way.back(), chute.PositionAt(1));
-    const std::size_t moves = way.size();
+    EXPECT_EQ(rider.Object().Position(), chute.PositionAt(1));
+    rider.Object().SetPosition(vec3(0));
     RunFrames(3);
-    EXPECT_EQ(way.size(), moves);
+    EXPECT_EQ(rider.Object().Position(), vec3(0)) << "nothing carries it any more";
 }
 
 TEST_F(SplineTest, LetsCopiesOfARiderJumpOnAnywhere) {

@@ -97,14 +97,12 @@ protected:
 
 }
 
-TEST_F(Requests, AnAnswerHasItsBodyStatusAndHeaders) {
+TEST_F(Requests, AnAnswerHasItsBodyAndHeaders) {
     const auto answer = Await(Http::Get(address + "/hello", {.headers = {{"User", "Ada\r\nEvil: 1"}}}));
     EXPECT_EQ(answer.Outcome(), HttpOutcome::Success);
     EXPECT_EQ(answer.Body(), "hello AdaEvil: 1");
-    EXPECT_EQ(answer.Status(), 200);
     EXPECT_EQ(answer.Header("x-name"), "tray");
     EXPECT_EQ(answer.Header("x-nam"), "");
-    EXPECT_EQ(answer.Progress(), 1);
 }
 
 TEST_F(Requests, WhatIsPostedArrivesAsItWasMeant) {

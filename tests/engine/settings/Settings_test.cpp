@@ -31,8 +31,8 @@ TEST(Settings, AnotherFileReplacesSingleKeys) {
 TEST(Settings, AnUnknownKeyOrKindIsLogged) {
     testing::internal::CaptureStderr();
     EXPECT_EQ(Settings::Text("nothing"), "");
-    EXPECT_EQ(Settings::Integer("version"), 0);
+    EXPECT_EQ(Settings::Number("version"), 0);
     const std::string log = testing::internal::GetCapturedStderr();
     EXPECT_THAT(log, HasSubstr("There is no setting \"nothing\""));
-    EXPECT_THAT(log, HasSubstr("The setting \"version\": a whole number is expected, not a text"));
+    EXPECT_THAT(log, HasSubstr("The setting \"version\": a number is expected, not a text"));
 }

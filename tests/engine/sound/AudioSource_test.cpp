@@ -66,9 +66,9 @@ TEST_F(Sounds, KeepTheirTimeWhateverIsHeard) {
     EXPECT_NEAR(source.PlaybackTime(), 1.5, 1e-4);
     source.pitch = 1;
 
-    source.Pause();
-    RunFor(0.5);
+    source.Stop();
     EXPECT_FALSE(source.IsPlaying());
+    source.SetPlaybackTime(1.5f);
     source.Play();
     RunFor(0.5);
     EXPECT_NEAR(source.PlaybackTime(), 2, 1e-4);

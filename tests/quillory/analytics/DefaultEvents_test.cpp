@@ -103,9 +103,13 @@ TEST_F(DefaultEventsOfTheService, HaveTheseNamesAndParameters) {
              Events::TrackAdImpression({"N", "F", "9", "L"}, 2);
          },
          R"(ad_impression {"n":"N","f":"F","i":"2","t":"9","st":"0","tt":"0","l":"L"})"},
-        {[] { Events::TrackVezaRureEvent("1", "2", "3", "4", "5", "6"); },
+        {[] {
+             Events::TrackVezaRureEvent({"1", "2", "3", "4", "5", "6"});
+         },
          R"(qcb {"p":"1","sp":"2","pl":"3","a":"4","c":"5","l":"6"})"},
-        {[] { Events::TrackVezaRureEventA("1", "2", "3", "4", "5", "6"); },
+        {[] {
+             Events::TrackVezaRureEventA({"1", "2", "3", "4", "5", "6"});
+         },
          R"(qcb_a {"p":"1","sp":"2","pl":"3","a":"4","c":"5","l":"6"})"},
         {[] { Events::TrackVezaRureAgeFeedback("3-5", 2); },
          R"(vezarure_age_feedback {"ag":"3-5","sc":"2"})"},

@@ -12,8 +12,6 @@ Color Selectable::Colors::Of(State state) const {
     switch (state) {
         case State::Normal:
             return normal;
-        case State::Highlighted:
-            return highlighted;
         case State::Pressed:
             return pressed;
         case State::Selected:
@@ -26,7 +24,6 @@ Color Selectable::Colors::Of(State state) const {
 
 void Selectable::Colors::Fields(FieldVisitor& field) {
     field("normal", normal);
-    field("highlighted", highlighted);
     field("pressed", pressed);
     field("selected", selected);
     field("disabled", disabled);

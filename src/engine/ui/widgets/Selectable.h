@@ -10,19 +10,11 @@ class Graphic;
 /// The base of all widgets: it can be pressed and selected, and a graphic shows its state.
 class Selectable : public Component, public IPointerDown, public IPointerUp, public ISelection {
 public:
-    enum class State {
-        Normal,
-        /// Fingers don't hover, so nothing takes this state by itself.
-        Highlighted,
-        Pressed,
-        Selected,
-        Disabled
-    };
+    enum class State { Normal, Pressed, Selected, Disabled };
     enum class Transition { None, Tint };
 
     struct Colors {
         Color normal;
-        Color highlighted;
         Color pressed{0.85f, 0.85f, 0.85f, 1};
         Color selected;
         Color disabled{0.8f, 0.8f, 0.8f, 0.5f};

@@ -42,6 +42,11 @@ EventParameters ParametersOf(const SeenAd& ad) {
     return {{"n", ad.network}, {"s", ad.source}, {"f", ad.format}, {"l", ad.location}};
 }
 
+EventParameters ParametersOf(const ClubEvent& event) {
+    return {{"p", event.placement}, {"sp", event.subPlacement}, {"pl", event.panelLocation},
+            {"a", event.action},    {"c", event.category},      {"l", event.label}};
+}
+
 // --- events of the game's own ------------------------------------------------------------------------------
 
 /// Nothing when there is no value.
@@ -195,31 +200,12 @@ void DefaultEvents::TrackAdImpression(const AdImpression& impression, int impres
     Track(EVENT_NAME_AD_IMPRESSION, std::move(parameters));
 }
 
-namespace {
-
-void TrackClub(std::string_view name, const std::string& placement, const std::string& subPlacement,
-               const std::string& panelLocation, const std::string& action, const std::string& category,
-               const std::string& label) {
-    Track(name, {{{"p", placement},
-                  {"sp", subPlacement},
-                  {"pl", panelLocation},
-                  {"a", action},
-                  {"c", category},
-                  {"l", label}}});
+void DefaultEvents::TrackVezaRureEvent(const ClubEvent& event) {
+    Track(EVENT_NAME_QUIL_CLUB, ParametersOf(event));
 }
 
-}
-
-void DefaultEvents::TrackVezaRureEvent(const std::string& placement, const std::string& subPlacement,
-                                       const std::string& panelLocation, const std::string& action,
-                                       const std::string& category, const std::string& label) {
-    TrackClub(EVENT_NAME_QUIL_CLUB, placement, subPlacement, panelLocation, action, category, label);
-}
-
-void DefaultEvents::TrackVezaRureEventA(const std::string& placement, const std::string& subPlacement,
-                                        const std::string& panelLocation, const std::string& action,
-                                        const std::string& category, const std::string& label) {
-    TrackClub(EVENT_NAME_QUIL_CLUB_A, placement, subPlacement, panelLocation, action, category, label);
+void DefaultEvents::TrackVezaRureEventA(const ClubEvent& event) {
+    Track(EVENT_NAME_QUIL_CLUB_A, ParametersOf(event));
 }
 
 void DefaultEvents::TrackVezaRureAgeFeedback(const std::string& ageGroup, int answeredOnShowedCount) {

@@ -13,6 +13,16 @@ struct AdImpression;
 
 namespace Quillory::QuilPulsePackage {
 
+/// What a parent did in the club, and where. An empty text stays in the event.
+struct ClubEvent {
+    std::string placement;
+    std::string subPlacement;
+    std::string panelLocation;
+    std::string action;
+    std::string category;
+    std::string label;
+};
+
 /// The events that the service knows by name, one operation for each. Times are whole seconds, or
 /// milliseconds where something was loaded.
 class DefaultEvents {
@@ -64,12 +74,8 @@ public:
     static void TrackAdImpression(const AdImpression& impression, int impressionInSession);
 
     // --- the club
-    static void TrackVezaRureEvent(const std::string& placement, const std::string& subPlacement,
-                                   const std::string& panelLocation, const std::string& action,
-                                   const std::string& category, const std::string& label);
-    static void TrackVezaRureEventA(const std::string& placement, const std::string& subPlacement,
-                                    const std::string& panelLocation, const std::string& action,
-                                    const std::string& category, const std::string& label);
+    static void TrackVezaRureEvent(const ClubEvent& event);
+    static void TrackVezaRureEventA(const ClubEvent& event);
     static void TrackVezaRureAgeFeedback(const std::string& ageGroup, int answeredOnShowedCount);
 
     /// What the game reports under names of its own. Long values are cut, empty ones left out.

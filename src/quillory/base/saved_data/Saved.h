@@ -17,6 +17,9 @@ namespace Quillory {
 /// Numbers, flags, texts, enumerations (by number) and records (as JSON). The text in the saved data is what
 /// counts; it is parsed when it has changed, whoever changed it. One that makes no sense is logged and counts
 /// as missing.
+///
+/// It is not for keys that are made at run time, lists, and flags that only a 1 sets: `SavedData` holds
+/// those.
 template <class T>
 class Saved {
 public:

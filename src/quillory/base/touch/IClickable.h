@@ -14,14 +14,14 @@ public:
 
     /// Whether a click may start now.
     virtual bool CanClick() const = 0;
-    virtual void OnClickStart(engine::vec3 touchPos) = 0;
+    virtual void OnClickStart(engine::vec3 /*touchPos*/) {}
     /// In every frame while the finger is down, resting or not.
-    virtual void OnClickContinue(engine::vec3 touchPos) = 0;
-    virtual void OnClickEnd(engine::vec3 touchPos) = 0;
-    virtual void OnClickCanceled(engine::vec3 touchPos) = 0;
+    virtual void OnClickContinue(engine::vec3 /*touchPos*/) {}
+    virtual void OnClickEnd(engine::vec3 /*touchPos*/) {}
+    virtual void OnClickCanceled(engine::vec3 /*touchPos*/) {}
     virtual engine::SceneObject& GetTransform() const = 0;
     /// For routers that rank what lies under a finger.
-    virtual int GetPriority() const = 0;
+    virtual int GetPriority() const { return 0; }
 };
 
 }

@@ -21,7 +21,7 @@ public:
     virtual void OnDragCanceled(engine::vec3 touchPos) = 0;
     virtual engine::SceneObject& GetTransform() const = 0;
     /// For routers that rank what lies under a finger.
-    virtual int GetPriority() const = 0;
+    virtual int GetPriority() const { return 0; }
 };
 
 }

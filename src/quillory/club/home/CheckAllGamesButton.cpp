@@ -10,6 +10,7 @@ namespace Quillory::Subscription::UI {
 
 namespace {
 
+const engine::Registered<ZeruZevCheckAllGamesButton> registeredSitesButton{"ZeruZevCheckAllGamesButton"};
 const engine::Registered<CheckAllGamesButton> registered{"CheckAllGamesButton"};
 
 /// An empty one where the club's server has sent none.
@@ -18,6 +19,15 @@ VezaRureTabButtonAsset Asked() {
     return tab ? tab->ChooseAllGamesButton() : VezaRureTabButtonAsset();
 }
 
+}
+
+void ZeruZevCheckAllGamesButton::OnPointerClick(const engine::PointerEvent&) {
+    SubscriptionSoundManager::PlaySound(SubscriptionSound::ButtonClick);
+    ShowGames();
+}
+
+void ZeruZevCheckAllGamesButton::ShowGames() {
+    SubscriptionRoot::Open(ContentTabType::Games);
 }
 
 void CheckAllGamesButton::Fields(engine::FieldVisitor& field) {
@@ -29,13 +39,12 @@ void CheckAllGamesButton::OnStart() {
     holder->SetActive(Asked().subscribed_url_visible);
 }
 
-void CheckAllGamesButton::OnPointerClick(const engine::PointerEvent&) {
-    SubscriptionSoundManager::PlaySound(SubscriptionSound::ButtonClick);
+void CheckAllGamesButton::ShowGames() {
     const auto asked = Asked();
     if (asked.SubscribedURLValid()) {
         LinkOpener::TryOpen(asked.subscribed_url, false);
     } else {
-        SubscriptionRoot::Open(ContentTabType::Games);
+        ZeruZevCheckAllGamesButton::ShowGames();
     }
 }
 

@@ -1,18 +1,14 @@
 #include "quillory/club/home/ZeruzevTab.h"
 
-#include "quillory/club/config/ContentTabType.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
 #include "quillory/club/layout/Offsets.h"
 #include "quillory/club/layout/ScreenShape.h"
 #include "quillory/club/layout/SimpleLayout.h"
-#include "quillory/club/panel/SubscriptionRoot.h"
-#include "quillory/club/sounds/SubscriptionSoundManager.h"
 
 namespace Quillory::Subscription::UI {
 
 namespace {
-const engine::Registered<ZeruzevTab> registeredTab{"ZeruzevTab"};
-const engine::Registered<ZeruZevCheckAllGamesButton> registeredButton{"ZeruZevCheckAllGamesButton"};
+const engine::Registered<ZeruzevTab> registered{"ZeruzevTab"};
 }
 
 void ZeruzevTab::Fields(engine::FieldVisitor& field) {
@@ -40,11 +36,6 @@ void ZeruzevTab::OnUpdate() {
     const float left = HeightOf(*holder) - HeightOf(*topGroupRoot) - rootVerticalLayout->Spacing() * gaps;
     ResizeTo(*infoGroupRoot, {WidthOf(*infoGroupRoot), std::max(infoGroupMinHeight, left)});
     bottomComingSoonImage->SetActive(ScreenShape::ScreenAspectRatio() <= bottomImageAppearAspectFloor);
-}
-
-void ZeruZevCheckAllGamesButton::OnPointerClick(const engine::PointerEvent&) {
-    SubscriptionSoundManager::PlaySound(SubscriptionSound::ButtonClick);
-    SubscriptionRoot::Open(ContentTabType::Games);
 }
 
 }

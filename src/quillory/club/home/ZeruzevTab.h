@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/ui/pointer/PointerEvents.h"
 #include "quillory/Quillory.h"
 
 namespace Quillory::Subscription::UI {
@@ -27,12 +26,6 @@ private:
     float bottomImageAppearAspectFloor = 1;
     Ref<engine::SceneObject> uiWebView;
     Ref<engine::SceneObject> comingSoonView;
-};
-
-/// Leads to the games' tab.
-class ZeruZevCheckAllGamesButton : public engine::Component, public engine::IPointerClick {
-public:
-    void OnPointerClick(const engine::PointerEvent& event) override;
 };
 
 }

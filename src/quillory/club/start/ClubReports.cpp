@@ -18,8 +18,12 @@ void SendPanelEvent(const SubscriptionQuilPulseAnalytics::PanelEvent& event) {
     const auto send = event.name == DefaultEvents::EVENT_NAME_QUIL_CLUB_A
                           ? &DefaultEvents::TrackVezaRureEventA
                           : &DefaultEvents::TrackVezaRureEvent;
-    send(event.placement, event.subPlacement.value_or(""), event.panelLocation.value_or(""), event.action,
-         event.category.value_or(""), event.label.value_or(""));
+    send({.placement = event.placement,
+          .subPlacement = event.subPlacement.value_or(""),
+          .panelLocation = event.panelLocation.value_or(""),
+          .action = event.action,
+          .category = event.category.value_or(""),
+          .label = event.label.value_or("")});
 }
 
 Task<> SendSdkEvent(std::string name, std::vector<EventParameter> parameters) {

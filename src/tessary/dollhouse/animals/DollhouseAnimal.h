@@ -135,7 +135,6 @@ public:
     /// Nobody has told it to come down, but the finger has gone.
     bool IsForgottenByFinger() const;
     SceneObject& GetTransform() const override { return Object(); }
-    int GetPriority() const override { return 0; }
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -31,7 +31,6 @@ public:
     void OnClickEnd(vec3 touchPos) override;
     void OnClickCanceled(vec3 touchPos) override;
     SceneObject& GetTransform() const override { return Object(); }
-    int GetPriority() const override { return 0; }
 
     void Fields(engine::FieldVisitor& field) override;
 

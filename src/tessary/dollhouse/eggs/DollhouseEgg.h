@@ -41,11 +41,9 @@ public:
 
     bool CanClick() const override { return isInteractable; }
     void OnClickStart(vec3) override { isBeingClicked = true; }
-    void OnClickContinue(vec3) override {}
     void OnClickEnd(vec3 touchPos) override;
     void OnClickCanceled(vec3) override { isBeingClicked = false; }
     SceneObject& GetTransform() const override { return Object(); }
-    int GetPriority() const override { return 0; }
 
     void Fields(engine::FieldVisitor& field) override;
 

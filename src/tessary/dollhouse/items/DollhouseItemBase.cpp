@@ -130,7 +130,7 @@ void DollhouseItemBase::OnHoverChanged(bool isHoveredOver) {
 // --- taps --------------------------------------------------------------------------------------------
 
 bool DollhouseItemBase::CanClick() const {
-    return !IsInteracting() && clickableItem && clickableItem->CanClick();
+    return (!IsInteracting() || PlaysWithGuest()) && clickableItem && clickableItem->CanClick();
 }
 
 void DollhouseItemBase::OnClickStart(vec3 touchPos) {

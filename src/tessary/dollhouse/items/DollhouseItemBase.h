@@ -52,7 +52,6 @@ public:
     void OnClickEnd(vec3 touchPos) override;
     void OnClickCanceled(vec3 touchPos) override;
     SceneObject& GetTransform() const override { return Object(); }
-    int GetPriority() const override { return 0; }
 
     void Fields(engine::FieldVisitor& field) override;
     /// What would hold a guest for ever, or keep everybody away.
@@ -61,6 +60,8 @@ public:
 protected:
     void OnWake() override;
     void OnHoverChanged(bool isHoveredOver) override;
+    /// Its prop takes taps also while an animal uses it.
+    virtual bool PlaysWithGuest() const { return false; }
     /// A tap has brought the prop into its clicked state, or out of it.
     virtual void OnClicked(bool /*isClicked*/) {}
 

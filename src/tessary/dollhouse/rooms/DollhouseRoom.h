@@ -47,12 +47,8 @@ public:
     ItemModel* Door() const override { return items.Door(); }
 
     bool CanClick() const override;
-    void OnClickStart(vec3) override {}
-    void OnClickContinue(vec3) override {}
     void OnClickEnd(vec3) override { OnLockedRoomClicked(); }
-    void OnClickCanceled(vec3) override {}
     SceneObject& GetTransform() const override { return Object(); }
-    int GetPriority() const override { return 0; }
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -6,7 +6,7 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/objects/routines/Tween.h"
 #include "engine/time/Random.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/view/CollectionViewController.h"
 #include "tessary/dollhouse/animals/DollhouseAnimal.h"
@@ -25,7 +25,6 @@
 #include "tessary/shared/transitions/SceneTransitionManager.h"
 
 using engine::Tween;
-using Quillory::SavedData;
 using Tessary::Shared::RefreshCount;
 using Tessary::Shared::UI::PopupType;
 
@@ -43,6 +42,8 @@ constexpr float BAR_SHOW_TIME = 0.3f;
 constexpr float REFRESH_SPRITE_SCALE = 0.85f;
 /// In saved data, where boosters have their own numbers.
 constexpr int REFRESH = -1;
+/// "reward|collected|required"
+Quillory::Saved<std::string> savedBar{std::string(RewardStarManager::REWARD_STAR_DATA_SAVEDATA_KEY)};
 
 bool HaveAllAnimalsHatched() {
     const Collection::AnimalManager& manager = *Collection::AnimalManager::Instance;
@@ -196,8 +197,7 @@ void RewardStarManager::Load() {
     int saved = 0;
     int collected = 0;
     int required = 0;
-    const std::string data = SavedData::GetString(REWARD_STAR_DATA_SAVEDATA_KEY, "");
-    if (std::sscanf(data.c_str(), "%9d|%9d|%9d", &saved, &collected, &required) == 3 && required > 0 &&
+    if (std::sscanf(savedBar->c_str(), "%9d|%9d|%9d", &saved, &collected, &required) == 3 && required > 0 &&
         collected >= 0 &&
         (saved == REFRESH || boosterData->GetBoosterData(static_cast<BoosterType>(saved)))) {
         if (saved != REFRESH) reward = static_cast<BoosterType>(saved);
@@ -211,9 +211,8 @@ void RewardStarManager::Load() {
 
 void RewardStarManager::Save() const {
     const int saved = reward ? static_cast<int>(*reward) : REFRESH;
-    SavedData::SetString(REWARD_STAR_DATA_SAVEDATA_KEY, std::to_string(saved) + "|" +
-                                                            std::to_string(collectedStarCount) + "|" +
-                                                            std::to_string(currentRequiredStarAmount));
+    savedBar = std::to_string(saved) + "|" + std::to_string(collectedStarCount) + "|" +
+               std::to_string(currentRequiredStarAmount);
 }
 
 int RewardStarManager::RequiredAmountForOpenRooms() const {

@@ -21,10 +21,7 @@ public:
     void FinalizeCollection(bool collect);
 
     bool CanClick() const override { return clickable; }
-    void OnClickStart(vec3) override {}
-    void OnClickContinue(vec3) override {}
     void OnClickEnd(vec3) override;
-    void OnClickCanceled(vec3) override {}
     SceneObject& GetTransform() const override { return Object(); }
     int GetPriority() const override { return 3; }
 

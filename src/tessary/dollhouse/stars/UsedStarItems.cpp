@@ -2,12 +2,15 @@
 
 #include <sstream>
 
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 
 using engine::DateTime;
-using Quillory::SavedData;
 
 namespace Tessary::Dollhouse {
+
+namespace {
+Quillory::Saved<std::string> savedItems{std::string(UsedStarItems::REWARD_STAR_USED_ITEM_SAVEDATA_KEY)};
+}
 
 bool UsedStarItems::IsOver(const DateTime& used) {
     const double seconds = DateTime::Now().SecondsSince(used);
@@ -16,7 +19,7 @@ bool UsedStarItems::IsOver(const DateTime& used) {
 }
 
 void UsedStarItems::Load() {
-    std::istringstream saved(SavedData::GetString(REWARD_STAR_USED_ITEM_SAVEDATA_KEY, ""));
+    std::istringstream saved(savedItems.Get());
     usedItemCooldowns.clear();
     for (std::string entry; std::getline(saved, entry, '|');) {
         const auto end = entry.find(';');
@@ -33,7 +36,7 @@ void UsedStarItems::Save() const {
         if (!text.empty()) text += '|';
         text += itemTag + ';' + used.RoundTripText();
     }
-    SavedData::SetString(REWARD_STAR_USED_ITEM_SAVEDATA_KEY, text);
+    savedItems = text;
 }
 
 void UsedStarItems::Add(const std::string& itemTag) {

@@ -47,11 +47,7 @@ public:
 
     bool CanClick() const override { return !IsCollectingHitParticles(); }
     void OnClickStart(vec3 touchPos) override { OnLastParticleDestroyed(); }
-    void OnClickContinue(vec3 touchPos) override {}
-    void OnClickEnd(vec3 touchPos) override {}
-    void OnClickCanceled(vec3 touchPos) override {}
     SceneObject& GetTransform() const override { return Object(); }
-    int GetPriority() const override { return 0; }
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -15,11 +15,7 @@ public:
     bool CanClick() const override;
     /// It jumps at the first touch: a small child presses long.
     void OnClickStart(vec3 touchPos) override;
-    void OnClickContinue(vec3 touchPos) override {}
-    void OnClickEnd(vec3 touchPos) override {}
-    void OnClickCanceled(vec3 touchPos) override {}
     SceneObject& GetTransform() const override { return Object(); }
-    int GetPriority() const override { return 0; }
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -15,11 +15,9 @@ class Touched : public Component, public Quillory::IClickable {
 public:
     bool CanClick() const override { return true; }
     void OnClickStart(vec3) override { told += 's'; }
-    void OnClickContinue(vec3) override {}
     void OnClickEnd(vec3) override { told += 'e'; }
     void OnClickCanceled(vec3) override { told += 'c'; }
     SceneObject& GetTransform() const override { return Object(); }
-    int GetPriority() const override { return 0; }
     std::string told;
 };
 
@@ -31,7 +29,6 @@ public:
     void OnDragEnd(vec3) override { told += 'e'; }
     void OnDragCanceled(vec3) override { told += 'c'; }
     SceneObject& GetTransform() const override { return Object(); }
-    int GetPriority() const override { return 0; }
     std::string told;
     bool canDrag = true;
 };

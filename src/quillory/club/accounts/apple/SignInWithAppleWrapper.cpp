@@ -1,7 +1,7 @@
 #include "quillory/club/accounts/apple/SignInWithAppleWrapper.h"
 
 #include "engine/settings/Settings.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "quillory/club/accounts/Authentication.h"
 #include "quillory/club/accounts/phone/PhoneAccount.h"
 #include "quillory/club/accounts/SignInForm.h"
@@ -16,11 +16,12 @@ constexpr const char* PROVIDER = "Apple";
 constexpr const char* WAY = "SignInWithAppleWrapper";
 const Authentication::PhoneMaker offered{LOCAL_APPLE, [] {}, [] { SignInWithAppleWrapper::SignIn(); },
                                          &SignInWithAppleWrapper::SignOut};
+Saved<std::string> savedUser{SignInWithAppleWrapper::APPLE_UUID_KEY};
 }
 
 Task<> SignInWithAppleWrapper::SignIn() {
     const PhoneAccount::Proof user = co_await PhoneAccount::Prove(PROVIDER);
-    SavedData::SetString(APPLE_UUID_KEY, user.token.empty() ? "" : engine::Settings::Text("phone_account"));
+    savedUser = user.token.empty() ? "" : engine::Settings::Text("phone_account");
     if (user.token.empty()) {
         EndSignIn(APPLE, WAY, {}, {});
         co_return;
@@ -32,7 +33,7 @@ Task<> SignInWithAppleWrapper::SignIn() {
 }
 
 void SignInWithAppleWrapper::SignOut() {
-    SavedData::SetString(APPLE_UUID_KEY, "");
+    savedUser = "";
     Authentication::SignedOutSuccessfullyCallback("SignInWithAppleWrapper - signed out successfully.");
 }
 

@@ -3,7 +3,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "quillory/club/analytics/SubscriptionQuilPulseAnalytics.h"
 #include "quillory/club/sounds/SubscriptionSoundManager.h"
 
@@ -24,8 +24,10 @@ constexpr const char* BACKGROUND = "background";
 constexpr const char* ANSWER_REFUSAL = "answer_refusal_button";
 constexpr const char* SUBMIT = "submit_button";
 
-constexpr const char* SESSION = "subscription_age_feedBack_popup_session";
 constexpr int NEVER_AGAIN = -1;
+/// The run of the game in which it was closed.
+Saved<int> closedIn{"subscription_age_feedBack_popup_session", NEVER_AGAIN};
+Saved<int> savedCount{"subscription_age_feedBack_popup_showed_count"};
 /// So many runs of the game after it was closed.
 constexpr int SESSIONS_OF_REST = 3;
 
@@ -67,15 +69,13 @@ void ChildAgeFeedbackPopup::Fields(engine::FieldVisitor& field) {
 }
 
 bool ChildAgeFeedbackPopup::IsDue() {
-    if (!SavedData::HasKey(SESSION)) return true;
-    const int closedIn = SavedData::GetInt(SESSION, NEVER_AGAIN);
+    if (!closedIn.IsSaved()) return true;
     return closedIn != NEVER_AGAIN && SavedData::session_num - closedIn >= SESSIONS_OF_REST;
 }
 
 void ChildAgeFeedbackPopup::OnStart() {
-    constexpr const char* COUNT = "subscription_age_feedBack_popup_showed_count";
-    showedCount = SavedData::GetInt(COUNT, 0) + 1;
-    SavedData::SetInt(COUNT, showedCount);
+    showedCount = savedCount + 1;
+    savedCount = showedCount;
     for (const auto& button : ageAnswerButtons)
         Listen(button->OnButtonClicked, &ChildAgeFeedbackPopup::AnswerClicked);
 }
@@ -89,7 +89,7 @@ void ChildAgeFeedbackPopup::AnswerClicked(UI::AgeSelectionButton& clicked) {
 void ChildAgeFeedbackPopup::OnAnswerSubmit() {
     if (!selectedButton) return errorToast->SetActive(true);
     selectedButton->ConfirmButtonAnswer(showedCount);
-    SavedData::SetInt(SESSION, NEVER_AGAIN);
+    closedIn = NEVER_AGAIN;
     SubscriptionQuilPulseAnalytics::TrackVezaRureAgeFeedbackClose(SUBMIT);
     Close();
 }
@@ -97,7 +97,7 @@ void ChildAgeFeedbackPopup::OnAnswerSubmit() {
 void ChildAgeFeedbackPopup::OnAnswerRefusal() {
     if (!fullyOpened) return;
     SubscriptionQuilPulseAnalytics::TrackVezaRureAgeFeedbackClose(ANSWER_REFUSAL);
-    SavedData::SetInt(SESSION, NEVER_AGAIN);
+    closedIn = NEVER_AGAIN;
     Close();
 }
 
@@ -113,7 +113,7 @@ void ChildAgeFeedbackPopup::BackgroundClose() {
 
 void ChildAgeFeedbackPopup::OnClickClose() {
     if (!fullyOpened || IsClosing()) return;
-    SavedData::SetInt(SESSION, SavedData::session_num);
+    closedIn = SavedData::session_num;
     Close();
 }
 

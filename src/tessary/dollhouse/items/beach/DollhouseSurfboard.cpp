@@ -13,10 +13,6 @@ namespace {
 const engine::Registered<DollhouseSurfboard> registered{"DollhouseSurfboard"};
 }
 
-bool DollhouseSurfboard::CanClick() const {
-    return clickableItem && clickableItem->CanClick();
-}
-
 void DollhouseSurfboard::Fields(engine::FieldVisitor& field) {
     DollhouseTappableItemBase::Fields(field);
     field("surfboardAnimController", surfboardAnimController);

@@ -9,11 +9,10 @@ class SurfboardAnimatorController;
 /// A board on a wave. It jumps when it is tapped, with or without a surfer.
 class DollhouseSurfboard : public DollhouseTappableItemBase {
 public:
-    bool CanClick() const override;
-
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
+    bool PlaysWithGuest() const override { return true; }
     Routine Interact(Ref<DollhouseAnimal> guest) override;
     void Rest(DollhouseAnimal& guest) override;
     void PlayClickAnimation(Action onEnd) override;

@@ -5,7 +5,9 @@ namespace engine {
 class ParticleSystem;
 class Renderer;
 }
-namespace Tessary::Collection { class AnimalEatingSkinData; }
+namespace Tessary::Collection {
+class AnimalEatingSkinData;
+}
 
 namespace Tessary::Dollhouse {
 
@@ -16,7 +18,6 @@ class FridgeAnimatorController;
 class DollhouseFridge : public DollhouseItemBase {
 public:
     void Init(bool isLocked) override;
-    bool CanClick() const override { return !IsInteracting() && DollhouseItemBase::CanClick(); }
     bool IsFreezing() const { return isFreezing; }
 
     void Fields(engine::FieldVisitor& field) override;

@@ -38,11 +38,7 @@ public:
 
     bool CanClick() const override { return canClick && !IsTargeted; }
     void OnClickStart(vec3 touchPos) override;
-    void OnClickContinue(vec3) override {}
-    void OnClickEnd(vec3) override {}
-    void OnClickCanceled(vec3) override {}
     SceneObject& GetTransform() const override { return Object(); }
-    int GetPriority() const override { return 0; }
 
     void Fields(engine::FieldVisitor& field) override;
 

@@ -10,8 +10,6 @@ class PaintBall;
 /// Its guest hops on the pedal, and each time paint flies to somewhere in the room.
 class DollhousePaintCannon : public DollhouseItemBase {
 public:
-    bool CanClick() const override { return !IsInteracting() && DollhouseItemBase::CanClick(); }
-
     void Fields(engine::FieldVisitor& field) override;
     void FindFaults(std::vector<std::string>& faults) override;
 

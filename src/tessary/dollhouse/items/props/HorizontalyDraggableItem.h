@@ -20,7 +20,6 @@ public:
     /// It goes back to where it was.
     void OnDragCanceled(vec3 touchPos) override;
     SceneObject& GetTransform() const override { return Object(); }
-    int GetPriority() const override { return 0; }
 
 protected:
     virtual void SetPosition(vec3 position) = 0;

@@ -15,10 +15,6 @@ namespace {
 const engine::Registered<DollhouseSittingItem> registered{"DollhouseSittingItem"};
 }
 
-bool DollhouseSittingItem::CanClick() const {
-    return clickableItem && clickableItem->CanClick();
-}
-
 void DollhouseSittingItem::Fields(engine::FieldVisitor& field) {
     DollhouseItemBase::Fields(field);
     field("direction", direction);

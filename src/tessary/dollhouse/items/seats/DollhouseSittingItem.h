@@ -12,12 +12,10 @@ namespace Tessary::Dollhouse {
 /// Something to sit on for a while.
 class DollhouseSittingItem : public DollhouseItemBase {
 public:
-    /// A seat can be played with under its guest.
-    bool CanClick() const override;
-
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
+    bool PlaysWithGuest() const override { return true; }
     void OnWake() override;
     void OnUpdate() override;
     Routine Interact(Ref<DollhouseAnimal> animal) override;

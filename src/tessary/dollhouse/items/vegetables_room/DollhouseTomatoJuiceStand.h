@@ -8,8 +8,6 @@ class TomatoJuiceStandAnimatorController;
 /// Presses a tomato, and its guest drinks the juice.
 class DollhouseTomatoJuiceStand : public DollhouseItemBase {
 public:
-    bool CanClick() const override { return !IsInteracting() && DollhouseItemBase::CanClick(); }
-
     void Fields(engine::FieldVisitor& field) override;
 
 protected:

@@ -23,7 +23,6 @@ public:
     void OnClickEnd(vec3 touchPos) override;
     void OnClickCanceled(vec3 touchPos) override;
     SceneObject& GetTransform() const override { return Object(); }
-    int GetPriority() const override { return 0; }
 
 protected:
     void OnUpdate() override;
