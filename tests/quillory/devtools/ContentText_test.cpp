@@ -35,7 +35,8 @@ TEST_F(LogViews, KeepTheNewestTenThousandLines) {
     for (int i = 0; i < 10100; ++i) Log::Info("line " + std::to_string(i) + ".");
     RunFrames(2);
     const std::string all = LogList::AllTexts(false);
-    EXPECT_THAT(all, AllOf(Not(HasSubstr("line 99.")), HasSubstr("line 100."), HasSubstr("line 10099.")));
+    // The packages may have said something meanwhile.
+    EXPECT_THAT(all, AllOf(Not(HasSubstr("line 99.")), HasSubstr("line 110."), HasSubstr("line 10099.")));
     EXPECT_LT(RowsOf("Tab-Logs"), 30u);
 }
 

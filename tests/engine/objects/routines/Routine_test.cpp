@@ -1,7 +1,6 @@
-#include <thread>
-
 #include "engine/objects/routines/Tween.h"
 #include "engine/Stage.h"
+#include "engine/time/BackgroundWork.h"
 #include "engine/time/Steps.h"
 
 namespace engine {
@@ -147,9 +146,9 @@ TEST_F(RoutineTest, TasksGoOnWithoutTheirStarterAndDeliverOnTheMainThread) {
         co_return value + (IsMainThread() ? 1 : 0);
     };
     const Task<int> task = compute();
-    for (int i = 0; i < 2000 && !task.IsDone(); ++i) {
+    for (int i = 0; i < 100 && !task.IsDone(); ++i) {
+        FinishBackgroundWork();
         RunFrames(1);
-        std::this_thread::yield();
     }
     EXPECT_EQ(task.Result(), 21);
 }
