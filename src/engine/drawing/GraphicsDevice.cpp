@@ -229,6 +229,10 @@ void GraphicsDevice::EndFrame() {
     glFlush();
 }
 
+void GraphicsDevice::SendAhead(const DrawList& list, const mat4& toClip) {
+    if (GetDevice()) TextureUpload::SendAhead(list, toClip);
+}
+
 bool GraphicsDevice::HasEveryPicture() {
     return !GetDevice() || TextureUpload::IsDone();
 }

@@ -19,6 +19,10 @@ public:
     /// After everything was drawn.
     static void EndFrame();
 
+    /// For a scene that no loading screen covers: what its first frame will draw. The pictures travel during
+    /// the frames before it.
+    static void SendAhead(const DrawList& list, const mat4& toClip);
+
     /// Whether the last frame had all pictures of the scene in their right size. True while the device rests.
     static bool HasEveryPicture();
     /// What the screen shows. It is drawn once more if it went into a window. Empty when nothing was drawn

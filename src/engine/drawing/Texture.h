@@ -68,8 +68,8 @@ private:
     static constexpr int Damaged = -1;
     /// Of the largest version there.
     int halvings = 0;
-    /// In which it was drawn last.
-    int sceneNumber = 0;
+    /// In which it was drawn last, or sent ahead.
+    int sceneNumber = -1;
     /// In which it was last drawn so large that no pixel can be spared.
     int sceneOfAllPixels = std::numeric_limits<int>::min() / 2;
 };

@@ -35,7 +35,7 @@ std::uint32_t windowNumber = 1;
 int sceneNumber = 0;
 std::size_t bytesLeft = BytesAtOnce;
 /// Up to the first frame of this scene all pictures are sent whole as they are drawn: it is seen at once,
-/// while later ones come behind a loading screen.
+/// while others come behind a loading screen.
 int lastSceneAtOnce = 1;
 constexpr int NoScene = -1;
 /// The last frame had all its pictures in their right size.
@@ -242,6 +242,14 @@ void TextureUpload::NoticeLaidOver(Texture& texture, const Texture& shown) {
     texture.sceneOfAllPixels = std::max(texture.sceneOfAllPixels, shown.sceneOfAllPixels);
 }
 
+void TextureUpload::SendAhead(const DrawList& list, const mat4& toClip) {
+    for (const DrawList::Batch& batch : list.Batches()) {
+        Notice(list, batch, toClip);
+        if (auto* texture = const_cast<Texture*>(batch.state.texture)) texture->sceneNumber = sceneNumber;
+    }
+    lastSceneAtOnce = sceneNumber + 1;
+}
+
 void TextureUpload::SendAtOnce(Texture& texture) {
     const PackedPicture& picture = texture.picture;
     int halvings = RightHalving(texture);
@@ -299,8 +307,8 @@ void TextureUpload::ShowStandIn(Texture& texture, const std::string& fault) {
 
 Texture* TextureUpload::NextMissed() {
     for (Texture* texture : Texture::fromFiles)
-        if (texture->sceneNumber == sceneNumber && texture->windowNumber == windowNumber &&
-            texture->halvings != Texture::Damaged && texture->halvings != RightHalving(*texture) &&
+        if (texture->sceneNumber == sceneNumber && texture->halvings != Texture::Damaged &&
+            (texture->windowNumber != windowNumber || texture->halvings != RightHalving(*texture)) &&
             std::ranges::none_of(transfers, [&](const auto& other) { return &other->texture == texture; }))
             return texture;
     return nullptr;

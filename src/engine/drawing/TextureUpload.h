@@ -16,6 +16,9 @@ public:
     /// The same for a picture that a shader lays over the one of the batch.
     static void NoticeLaidOver(Texture& texture, const Texture& shown);
 
+    /// The next scene will be seen at once and begin with this: its pictures travel from now on.
+    static void SendAhead(const DrawList& list, const mat4& toClip);
+
     /// After everything was drawn: sends for some milliseconds what the frame has missed.
     static void Advance();
     /// Whether the last frame had all its pictures in their right size. False for a scene that nobody has
@@ -44,7 +47,7 @@ private:
     static void Show(Texture& texture, std::uint32_t handle, std::size_t bytes);
     static void Drop(Texture& texture);
     static void ShowStandIn(Texture& texture, const std::string& fault);
-    /// The next one that was drawn in a size other than the right one, and is not on its way.
+    /// The next one that is needed, not there in its right size and not on its way.
     static Texture* NextMissed();
     static void StartTransfers();
     /// One that has begun, or else one that is unpacked. Nothing while all have to wait.

@@ -73,6 +73,7 @@ void Scenes::TakeOver() {
     }
     load->progress = LoadedProgress;
     if (failure.empty()) failure = file.Failure();
+    if (!std::exchange(load->isLoaded, true)) load->OnLoaded(file.Roots());
     if (!load->isAllowed) return;
 
     const auto finished = std::move(coming.front().file);

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -33,6 +34,8 @@ public:
     bool IsDone() const { return isDone; }
     /// While false, a loaded scene waits at 0.9.
     void AllowActivation(bool allow) { isAllowed = allow; }
+    /// The scene's objects are there. They sleep until it takes over.
+    Event<std::span<SceneObject* const>> OnLoaded;
     /// On the main thread, after the new scene has taken the old one's place.
     Event<> OnDone;
 
@@ -40,6 +43,7 @@ private:
     friend class Scenes;
     std::string name;
     float progress = 0;
+    bool isLoaded = false;
     bool isAllowed = true;
     bool isDone = false;
 };

@@ -85,6 +85,24 @@ TEST_F(TextureUploads, ItHasAsManyPixelsAsTheScreenShows) {
     EXPECT_EQ(Bytes(), Halved);
 }
 
+TEST_F(TextureUploads, WhatTheNextSceneBeginsWithIsSentAhead) {
+    Texture& texture = MakePicture(64);
+    auto& renderer = Show(texture, 6);
+    renderer.Object().SetActive(false);
+    DrawList list;
+    renderer.Draw(list, renderer.State());
+    GraphicsDevice::SendAhead(list, camera->Projection() * camera->View());
+    RunUntilSent();
+    EXPECT_EQ(Bytes(), Whole);
+
+    std::filesystem::remove(file);
+    Scenes::SceneChanged();
+    renderer.Object().SetActive(true);
+    RunFrames(1);
+    EXPECT_TRUE(GraphicsDevice::HasEveryPicture());
+    EXPECT_EQ(ColorAt({0, 0}), "rgb") << "it is not read again";
+}
+
 TEST_F(TextureUploads, WhatWasNotDrawnForSomeScenesMakesRoomAndComesBack) {
     auto& renderer = Show(MakePicture(64), 3);
     RunFrames(1);

@@ -94,6 +94,10 @@ float SceneFile::Progress() const {
     return static_cast<float>(state->built) / static_cast<float>(children->size());
 }
 
+std::span<SceneObject* const> SceneFile::Roots() const {
+    return state->roots;
+}
+
 std::vector<SceneObject*> SceneFile::TakeRoots() {
     return std::exchange(state->roots, {});
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -29,6 +30,7 @@ public:
     std::string Failure() const;
     /// 0 to 1.
     float Progress() const;
+    std::span<SceneObject* const> Roots() const;
     /// Hands over the objects; they wake when they enter a scene.
     std::vector<SceneObject*> TakeRoots();
 

@@ -1,11 +1,17 @@
 #include "tessary/start/intro/Loader.h"
 
 #include "engine/animation/AnimatedSkeleton.h"
+#include "engine/drawing/GraphicsDevice.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/objects/Scenes.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Image.h"
+#include "quillory/club/panel/SubscriptionRoot.h"
 #include "tessary/start/BuildScenes.h"
 #include "tessary/start/intro/ProgressBar.h"
+
+using Quillory::Subscription::SubscriptionRoot;
 
 namespace Tessary::Start {
 
@@ -15,6 +21,20 @@ const engine::Registered<Loader> registered{"Loader"};
 
 /// Where a load stops whose scene may not take over yet.
 constexpr float LoadedProgress = 0.9f;
+
+/// Adds all pictures below an object, about as large as they will be seen.
+void DrawAsleep(const SceneObject& root, engine::DrawList& list) {
+    for (auto* skeleton : root.FindAllInChildren<engine::AnimatedSkeleton>()) skeleton->Initialize();
+    for (auto* renderer : root.FindAllInChildren<engine::Renderer>()) renderer->Draw(list, renderer->State());
+    for (const auto* image : root.FindAllInChildren<engine::Image>(true)) {
+        const auto sprite = image->GetSprite();
+        if (!sprite) continue;
+        // Canvases measure the screen when they wake. Until then their units are art pixels.
+        auto corners = image->Object().WorldCorners();
+        for (vec3& corner : corners) corner /= engine::Sprite::PixelsPerUnit;
+        list.AddQuad({.texture = sprite->GetTexture()}, corners, sprite->uvMin, sprite->uvMax, 0);
+    }
+}
 
 }
 
@@ -39,12 +59,23 @@ void Loader::OnWake() {
 Routine Loader::Load() {
     co_await engine::NextFrame;
     asyncOperation = engine::Scenes::Load(sceneToLoad.empty() ? BuildScenes[1] : sceneToLoad, false);
+    asyncOperation->OnLoaded.Add(this, &Loader::SendPictures);
     while (!asyncOperation->IsDone()) {
         const bool isLoaded = asyncOperation->Progress() >= LoadedProgress;
         progressValue = isLoaded ? 1 : asyncOperation->Progress() / LoadedProgress;
         if (!isLoaded) timer = 0;
         co_await engine::NextFrame;
     }
+}
+
+void Loader::SendPictures(std::span<SceneObject* const> scene) {
+    engine::DrawList list;
+    for (const SceneObject* root : scene) DrawAsleep(*root, list);
+    // The menu of the parents' club slides into the title screen.
+    if (const SceneObject* club = SubscriptionRoot::MainCanvasTransform()) DrawAsleep(*club, list);
+    for (const SceneObject* root : scene)
+        if (const auto* camera = root->FindInChildren<engine::Camera>())
+            return engine::GraphicsDevice::SendAhead(list, camera->Projection() * camera->View());
 }
 
 void Loader::OnStart() {

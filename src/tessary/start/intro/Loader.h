@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <span>
 
 #include "tessary/Tessary.h"
 
@@ -33,6 +34,8 @@ protected:
 
 private:
     Routine Load();
+    /// No loading screen covers the next scene, so its pictures travel while the mascot plays.
+    void SendPictures(std::span<SceneObject* const> scene);
     void OnAnimationEvent(engine::TrackEntry& entry, const std::string& name);
     void OnAnimationComplete(engine::TrackEntry& entry);
     void ShowBar();

@@ -5,6 +5,7 @@
 
 #include "engine/animation/AnimatedSkeleton.h"
 #include "engine/drawing/Screen.h"
+#include "engine/drawing/TextureUpload.h"
 #include "engine/Stage.h"
 #include "engine/ui/Image.h"
 #include "quillory/base/saved_data/SavedData.h"
@@ -24,17 +25,20 @@ protected:
         }
         EXPECT_TRUE(condition());
     }
+
+    static void Start() {
+        Quillory::SavedData::Init(false);
+        SceneObject& touches = SceneObject::Create("Touches");
+        touches.SetPersistent();
+        touches.Add<Quillory::TouchControls>();
+        engine::Instantiate(engine::Templates::Load("frame/game-root"));
+        Scenes::Load("Quillory_Intro");
+        PlayUntil([] { return Scenes::ActiveName() == "Quillory_Intro"; });
+    }
 };
 
 TEST_F(Intro, TheTitleScreenTakesOverWhenTheBarIsFullAndTheMascotInItsLoop) {
-    Quillory::SavedData::Init(false);
-    SceneObject& touches = SceneObject::Create("Touches");
-    touches.SetPersistent();
-    touches.Add<Quillory::TouchControls>();
-    engine::Instantiate(engine::Templates::Load("frame/game-root"));
-    Scenes::Load("Quillory_Intro");
-    PlayUntil([] { return Scenes::ActiveName() == "Quillory_Intro"; });
-
+    Start();
     SceneObject& canvas = *Scenes::FindObject("Mascot")->Parent();
     SceneObject& bar = *canvas.Child("Loading");
     auto& mascot = canvas.Child("Mascot")->Get<engine::AnimatedSkeleton>();
@@ -54,6 +58,19 @@ TEST_F(Intro, TheTitleScreenTakesOverWhenTheBarIsFullAndTheMascotInItsLoop) {
     EXPECT_TRUE(wasFull);
     EXPECT_GT(seen.size(), 10u) << "a child sees the bar grow, however quick the load is";
     EXPECT_LT(*seen.begin(), 0.2f);
+}
+
+TEST_F(Intro, ThePicturesOfTheTitleScreenAreThereBeforeIt) {
+    std::string error;
+    ASSERT_TRUE(engine::Window::Open({.size = {1280, 720}, .isOffscreen = true}, error)) << error;
+    Start();
+    std::size_t before = 0;
+    PlayUntil([&] {
+        if (Scenes::ActiveName() == "TitleScreen") return true;
+        before = engine::TextureUpload::Memory();
+        return false;
+    });
+    EXPECT_LT(engine::TextureUpload::Memory() - before, 100'000u) << "but for some letters";
 }
 
 TEST_F(Intro, TheMascotHasTheSizeOfTheClosestShapeOfScreen) {
