@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/drawing/Camera.h"
 #include "engine/physics/Collider2D.h"
 #include "engine/physics/Contacts.h"
 #include "engine/physics/DrawPlace.h"
@@ -69,15 +70,32 @@ void Flatland::ForEachIn(const Rectangle& area, Visit visit) {
 }
 
 std::vector<Collider2D*> Flatland::At(vec2 point, std::size_t limit) {
+    std::vector<Collider2D*> hits;
+    Refresh();
+    ForEachIn({point, vec2(0)}, [&](Collider2D& collider) {
+        if (collider.Contains(point)) hits.push_back(&collider);
+    });
+    return FrontFirst(hits, limit);
+}
+
+std::vector<Collider2D*> Flatland::Along(const Ray& ray, std::size_t limit) {
+    std::vector<Collider2D*> hits;
+    for (Collider2D* collider : Land().colliders) {
+        const SceneObject& object = collider->Object();
+        const float way = (object.Position().z - ray.origin.z) / ray.direction.z;
+        if (!object.IsDoomed() && way >= 0 && collider->Contains(ray.origin + ray.direction * way))
+            hits.push_back(collider);
+    }
+    return FrontFirst(hits, limit);
+}
+
+std::vector<Collider2D*> Flatland::FrontFirst(std::span<Collider2D* const> colliders, std::size_t limit) {
     struct Hit {
         Collider2D* collider;
         DrawPlace place;
     };
     std::vector<Hit> hits;
-    Refresh();
-    ForEachIn({point, vec2(0)}, [&](Collider2D& collider) {
-        if (collider.Contains(point)) hits.push_back({&collider, DrawPlace(collider.Object())});
-    });
+    for (Collider2D* collider : colliders) hits.push_back({collider, DrawPlace(collider->Object())});
     // What cannot be told apart keeps a steady order: the latest comes first, since it was laid on top.
     std::sort(hits.begin(), hits.end(), [](const Hit& a, const Hit& b) {
         if (a.place.IsInFrontOf(b.place)) return true;

@@ -22,6 +22,10 @@ public:
     static std::vector<Collider2D*> CollidersAt(vec2 point,
                                                 std::size_t limit = std::numeric_limits<std::size_t>::max());
 
+    /// The same for what a camera sees: the ray meets each collider at the depth of its object.
+    static std::vector<Collider2D*> CollidersAlong(
+        const Ray& ray, std::size_t limit = std::numeric_limits<std::size_t>::max());
+
     /// Where a ray first meets the outside of a 3D collider, nothing if it meets none. One that starts inside
     /// or below a surface does not meet that surface.
     static std::optional<vec3> CastRay(const Ray& ray, float length = std::numeric_limits<float>::infinity());

@@ -57,6 +57,16 @@ TEST_F(Collider2DTest, IsFoundWhereItWentAfterItsBoundsWereAsked) {
     EXPECT_THAT(NamesAt({5, 0}), ElementsAre("Box"));
 }
 
+TEST_F(Collider2DTest, IsFoundByARayAtItsOwnDepth) {
+    Make("Near", {1, 0, 0});
+    Make("Far", {3, 0, 20});
+    Make("Behind", {-1, 0, -20});
+    const Ray ray{.origin = {0, 0, -10}, .direction = {0.1f, 0, 1}};
+    std::vector<std::string> names;
+    for (const Collider2D* collider : Physics::CollidersAlong(ray)) names.push_back(collider->Object().name);
+    EXPECT_THAT(names, ElementsAre("Near", "Far"));
+}
+
 TEST_F(Collider2DTest, ShapesHoldThePointsInsideThem) {
     auto& box = Make("Box");
     box.SetSize({2, 1});

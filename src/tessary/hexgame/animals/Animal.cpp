@@ -1,7 +1,10 @@
 #include "tessary/hexgame/animals/Animal.h"
 
+#include <algorithm>
+
 #include "engine/animation/SkeletonRenderer.h"
 #include "engine/drawing/SortingGroup.h"
+#include "engine/sound/AudioClip.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/AnimalSkeletonData.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
@@ -10,6 +13,8 @@
 #include "tessary/hexgame/board/tiles/EmptyTileBase.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/shared/animation/AnimationsManager.h"
+#include "tessary/shared/animation/motion/Wobble.h"
+#include "tessary/shared/audio/AudioController.h"
 #include "tessary/shared/maths/MathHelper.h"
 #include "tessary/shared/objects/Yielder.h"
 
@@ -21,13 +26,25 @@ using Shared::AnimalAnimationsController;
 using Shared::AnimalAnimBundle;
 
 namespace {
+
 const engine::Registered<Animal> registered{"Animal"};
+
+/// How long it is glad of a finger.
+constexpr float LAUGH_TIME = 1.2f;
+
+}
+
+void AnimalGreeting::Fields(engine::FieldVisitor& field) {
+    field("species", species);
+    field("sfx", sfx);
 }
 
 void Animal::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("skeletonAnimation", skeletonAnimation);
     field("sortingGroup", sortingGroup);
+    field("wobble", wobble);
+    field("greetings", greetings);
 }
 
 void Animal::SetUpAnimal(AnimalVfxPool& newVfxPool, Asset<Collection::AnimalData> newAnimalData) {
@@ -169,6 +186,22 @@ void Animal::UpdateIdleAnimationState(bool won) {
     if (currentState == AnimalState::Idle) PlayIdleAnimation();
 }
 
+// --- taps --------------------------------------------------------------------------------------------------
+
+bool Animal::CanClick() const {
+    const bool isAtRest = currentState == AnimalState::Idle || currentState == AnimalState::IdleAfterPower;
+    return animalData && isAtRest && !dimming.IsOn();
+}
+
+void Animal::OnClickStart(vec3) {
+    wobble->Play();
+    animController->PlayAnimation(AnimalAnim::Emotion_Happy, true);
+    calming = engine::After(this, LAUGH_TIME,
+                            [this] { animController->ResetTrack(Shared::AnimationTrack::Emotion); });
+    const auto greeting = std::ranges::find(greetings, Species(), &AnimalGreeting::species);
+    if (greeting != greetings.end()) Shared::AudioController::PlayOnce(greeting->sfx);
+}
+
 // --- back to the pool --------------------------------------------------------------------------------------
 
 void Animal::ReturnToPool() {
@@ -179,6 +212,7 @@ void Animal::OnDisable() {
     ++appearance;
     orderTweenId.Cancel();
     jumpTweenId.Cancel();
+    calming.Cancel();
     if (vfx) vfx->TryCancelAnimalFollowing();
     vfx = nullptr;
     if (animController) animController->ResetAllTracks();

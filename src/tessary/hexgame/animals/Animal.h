@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "engine/objects/routines/Tween.h"
+#include "quillory/base/touch/IClickable.h"
 #include "tessary/collection/AnimalData.h"
 #include "tessary/hexgame/board/tiles/StandingAnimal.h"
 #include "tessary/hexgame/light/ITutorialObject.h"
@@ -10,6 +11,7 @@
 #include "tessary/Tessary.h"
 
 namespace engine {
+class AudioClip;
 class SkeletonRenderer;
 class SortingGroup;
 }
@@ -19,6 +21,7 @@ class VfxSet;
 }
 namespace Tessary::Shared {
 class AnimalAnimationsController;
+class Wobble;
 }
 namespace Tessary::HexGame::Tiles {
 class EmptyTileBase;
@@ -30,10 +33,21 @@ namespace Tessary::HexGame {
 
 class RestingPlace;
 
+/// What a species says when a finger touches it.
+struct AnimalGreeting {
+    AnimalSpeciesType species{};
+    Asset<engine::AudioClip> sfx;
+
+    void Fields(engine::FieldVisitor& field);
+};
+
 /// The animal of a kap. It appears on the board, hits the tiles of its colours, jumps to a resting place
 /// beside the board and goes on living there. While it is switched off it is nobody and waits to be used
 /// again.
-class Animal : public Component, public ITutorialSpineObject, public Tiles::StandingAnimal {
+class Animal : public Component,
+               public ITutorialSpineObject,
+               public Tiles::StandingAnimal,
+               public Quillory::IClickable {
 public:
     enum class AnimalState { Idle, Power, IdleAfterPower, Jumping, Happy };
     /// What it thinks of the level.
@@ -67,6 +81,11 @@ public:
     /// The level is over.
     void UpdateIdleAnimationState(bool won);
 
+    /// Where it rests or is stuck, a finger makes it laugh.
+    bool CanClick() const override;
+    void OnClickStart(vec3 touchPos) override;
+    SceneObject& GetTransform() const override { return Object(); }
+
     void SetSortingOrder(int order);
     int GetSortingOrder() const;
 
@@ -90,6 +109,8 @@ private:
 
     Ref<engine::SkeletonRenderer> skeletonAnimation;
     Ref<engine::SortingGroup> sortingGroup;
+    Ref<Shared::Wobble> wobble;
+    std::vector<AnimalGreeting> greetings;
 
     Ref<AnimalVfxPool> vfxPool;
     Asset<Collection::AnimalData> animalData;
@@ -102,6 +123,8 @@ private:
     RestingPlace* targetPosition = nullptr;
     engine::TweenSlot orderTweenId;
     engine::TweenSlot jumpTweenId;
+    /// It looks as before.
+    engine::TweenSlot calming;
     /// Counts its appearances: the effect of a move may still end when the animal already lives another one.
     int appearance = 0;
     SkeletonDimming dimming;

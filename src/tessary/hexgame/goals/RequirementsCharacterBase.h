@@ -45,7 +45,7 @@ public:
     void SetCustomTutorialOverlayAlpha(float alpha) override;
     void RemoveAsTutorialObject() override;
 
-    bool CanClick() const override { return !IsCollectingHitParticles(); }
+    bool CanClick() const override { return !IsCollectingHitParticles() && !dimming.IsOn(); }
     void OnClickStart(vec3 touchPos) override { OnLastParticleDestroyed(); }
     SceneObject& GetTransform() const override { return Object(); }
 

@@ -159,6 +159,7 @@ void KapsController::EnableInteraction(bool isEnabled) {
 void KapsController::SetTutorialMode(bool isOn) {
     isTutorialMode = isOn;
     isInteractable = !isOn;
+    scrollWindow->Interactable = !isOn;
     UpdateKapScroll();
     for (const auto& kap : spawnedKaps) {
         kap->CancelDragDelay();

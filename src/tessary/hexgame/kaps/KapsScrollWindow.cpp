@@ -5,6 +5,9 @@
 #include <stdexcept>
 
 #include "engine/drawing/Camera.h"
+#include "engine/sound/AudioClip.h"
+#include "tessary/shared/animation/motion/Wobble.h"
+#include "tessary/shared/audio/AudioController.h"
 
 namespace Tessary::HexGame {
 
@@ -15,6 +18,8 @@ const engine::Registered<KapsScrollWindow> registered{"KapsScrollWindow"};
 void KapsScrollWindow::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("minScrollOffset", minScrollOffset);
+    field("wobbles", wobbles);
+    field("touchSfx", touchSfx);
 }
 
 void KapsScrollWindow::SetEnabled(bool isEnabled) {
@@ -38,7 +43,13 @@ bool KapsScrollWindow::TryDrag(vec3 direction, float maxAngle) const {
     return std::abs(direction.x) < std::tan(glm::radians(maxAngle)) * std::abs(direction.y);
 }
 
+void KapsScrollWindow::OnClickStart(vec3) {
+    for (const auto& wobble : wobbles) wobble->Play();
+    Shared::AudioController::PlayOnce(touchSfx);
+}
+
 void KapsScrollWindow::OnDragStart(vec3 touchPos) {
+    OnClickStart(touchPos);
     isScrolling = true;
     finger.Seen();
     prevTouchWorldPos = uiCamera->ScreenToWorld(touchPos);

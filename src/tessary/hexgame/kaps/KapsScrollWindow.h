@@ -1,17 +1,26 @@
 #pragma once
+#include "quillory/base/touch/IClickable.h"
 #include "quillory/base/touch/IDraggable.h"
 #include "tessary/hexgame/touch/HeldFinger.h"
 #include "tessary/Tessary.h"
 
 namespace engine {
+class AudioClip;
 class Camera;
+}
+namespace Tessary::Shared {
+class Wobble;
 }
 
 namespace Tessary::HexGame {
 
-/// The strip behind the kaps, by which a finger pulls the tray up and down.
-class KapsScrollWindow : public Component, public Quillory::IDraggable {
+/// The strip behind the kaps, by which a finger pulls the tray up and down. The tray answers each finger on
+/// it, also when there is nothing to pull.
+class KapsScrollWindow : public Component, public Quillory::IDraggable, public Quillory::IClickable {
 public:
+    /// A tutorial's switch, beside that of the owner (`SetEnabled`).
+    bool Interactable = true;
+
     /// Switched off under a finger, it is let go.
     void SetEnabled(bool isEnabled);
     bool IsEnabled() const { return isScrollEnabled; }
@@ -34,6 +43,9 @@ public:
     /// The level's router does not rank what it finds; an error.
     int GetPriority() const override;
 
+    bool CanClick() const override { return Interactable; }
+    void OnClickStart(vec3 touchPos) override;
+
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
@@ -43,6 +55,9 @@ protected:
 private:
     void LetGo();
 
+    /// What moves under a finger, and how that sounds.
+    std::vector<Ref<Shared::Wobble>> wobbles;
+    Asset<engine::AudioClip> touchSfx;
     /// Pixels.
     float minScrollOffset = 10;
     Ref<engine::Camera> uiCamera;

@@ -19,6 +19,8 @@ public:
     /// Of the overlay's present strength.
     void SetAlpha(float newAlpha);
     float Alpha() const { return alpha; }
+    /// From `Begin` to `End`, also while it is in the light.
+    bool IsOn() const { return !overrides.empty(); }
     void End(engine::AnimatedSkeleton& skeleton);
 
 private:

@@ -10,8 +10,7 @@ namespace Tessary::HexGame {
 
 namespace {
 
-SceneObject* FindAt(vec3 place) {
-    const auto colliders = engine::Physics::CollidersAt(vec2(place), 1);
+SceneObject* FrontOf(const std::vector<engine::Collider2D*>& colliders) {
     return colliders.empty() ? nullptr : &colliders.front()->Object();
 }
 
@@ -24,15 +23,11 @@ SceneObject* HexGameTouchController::FindTouched(vec2 touchPos) const {
     if (uiRaycaster)
         if (const auto elements = uiRaycaster->ElementsAt(touchPos); !elements.empty())
             return &elements.front()->Object();
-    if (const engine::Camera* boardCamera = engine::Camera::Main()) {
-        const engine::Ray ray = boardCamera->ScreenToRay(touchPos);
-        // The board lies aslant; who stands beside it stands upright.
-        if (const auto onBoard = engine::Physics::CastRay(ray))
-            if (SceneObject* tile = FindAt(*onBoard)) return tile;
-        if (SceneObject* standing = FindAt(ray.origin - ray.direction * (ray.origin.z / ray.direction.z)))
-            return standing;
-    }
-    return FindAt(uiCamera->ScreenToWorld(vec3(touchPos, 0)));
+    if (const engine::Camera* boardCamera = engine::Camera::Main())
+        if (SceneObject* seen =
+                FrontOf(engine::Physics::CollidersAlong(boardCamera->ScreenToRay(touchPos), 1)))
+            return seen;
+    return FrontOf(engine::Physics::CollidersAt(vec2(uiCamera->ScreenToWorld(vec3(touchPos, 0))), 1));
 }
 
 }

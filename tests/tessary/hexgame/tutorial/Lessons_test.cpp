@@ -1,8 +1,12 @@
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/ui/Canvas.h"
 #include "tessary/hexgame/board/tiles/TileReferences.h"
+#include "tessary/hexgame/goals/RequirementsCharacterBase.h"
 #include "tessary/hexgame/level/LevelStage.h"
+#include "tessary/hexgame/touch/HexGameTouchController.h"
 #include "tessary/hexgame/tutorial/TutorialController.h"
 #include "tessary/hexgame/ui/PauseButton.h"
+#include "tessary/shared/animation/motion/Toy.h"
 
 using testing::SizeIs;
 
@@ -43,7 +47,20 @@ protected:
         for (const auto type : {BoosterType::MagicWand, BoosterType::Hamster, BoosterType::Fish})
             if (ui->GetBoosterButton(type)->CanDrag()) usable.emplace_back(engine::NameOf(type));
         if (Scenes::Find<PauseButton>()->Interactable()) usable.emplace_back("pause");
+        for (const auto& tile : board->GetAllTiles())
+            if (tile->CanClick()) usable.push_back(tile->Object().name);
+        for (const Shared::Toy* toy : Scenes::FindAll<Shared::Toy>())
+            if (Answers(*toy)) usable.push_back(toy->Object().name);
+        if (Scenes::Find<RequirementsCharacterBase>()->CanClick()) usable.emplace_back("collector");
         return usable;
+    }
+    bool Answers(const Shared::Toy& toy) const {
+        HexGameTouchController router(ui->UICamera(), &ui->Object().Child("Canvas")->Get<engine::Canvas>());
+        const bool isOnCanvas = toy.Object().IsBelow(ui->Object());
+        const engine::Camera& camera = isOnCanvas ? ui->UICamera() : *engine::Camera::Main();
+        Quillory::TouchInput touch({.position = vec2(camera.WorldToScreen(toy.Object().Position()))});
+        router.TouchBegin(touch);
+        return touch.ClickObject == &toy;
     }
     /// The cells that pulse as the hand passes, or those that will be hit.
     std::set<std::pair<int, int>> Cells(bool (*areMeant)(const Tiles::TileBase& tile)) const {

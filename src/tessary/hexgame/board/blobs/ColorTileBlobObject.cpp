@@ -68,10 +68,8 @@ void ColorTileBlobObject::Appear() {
 }
 
 void ColorTileBlobObject::Laugh() {
-    // Its light of a lesson would stand still.
-    if (!overlayRenderers.empty()) return;
     animator->Play(laughAnimation);
-    Shared::AudioController::PlaySoundAt(laughSfx, Object());
+    Shared::AudioController::PlayOnce(laughSfx);
     calming =
         engine::After(this, animator->Length(laughAnimation), [this] { animator->Play(idleAnimation); });
 }

@@ -78,12 +78,15 @@ void HeartsController::Hide(float time) {
     Scale(Object(), scaleTweenId, vec3(0), time);
 }
 
-void HeartsController::Beckon() {
+void HeartsController::Beckon(bool isUrgent) {
     constexpr vec3 SIZE{1.35f, 1.35f, 1};
     constexpr float TIME = 0.2f;
     constexpr int TIMES = 3;
+    if (scaleTweenId.IsRunning()) return;
     Scale(Object(), scaleTweenId, SIZE, TIME,
-          {.easing = engine::Ease::OutSine, .repeat = TIMES, .backAndForth = true});
+          {.easing = engine::Ease::OutSine,
+           .repeat = isUrgent ? engine::Endless : TIMES,
+           .backAndForth = true});
 }
 
 void HeartsController::SetSpritesAlpha(float alpha) {

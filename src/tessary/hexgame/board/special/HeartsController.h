@@ -36,8 +36,8 @@ public:
 
     void Show(float time);
     void Hide(float time);
-    /// They throb: who hits here takes one of them.
-    void Beckon();
+    /// They throb: who hits here takes one of them. When it is urgent, they do so until `Show` or `Hide`.
+    void Beckon(bool isUrgent = false);
     void SetSpritesAlpha(float alpha);
 
     void Fields(engine::FieldVisitor& field) override;

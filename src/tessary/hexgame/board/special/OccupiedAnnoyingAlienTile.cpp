@@ -32,6 +32,8 @@ const engine::Registered<OccupiedAnnoyingAlienTile> registered{"OccupiedAnnoying
 constexpr float PARTICLE_HIDE_TIME = 0.5f;
 /// The ice has grown by so much before the end of the spell.
 constexpr float ICE_LEAD_TIME = 0.333333f;
+/// It can freeze the last tile for ever. A child that has seen it so often is shown whom to hit.
+constexpr int PATIENCE = 3;
 
 }
 
@@ -81,6 +83,12 @@ void OccupiedAnnoyingAlienTile::PlayThenIdle(AlienAnim anim, Direction direction
     Play(anim, direction, {this, &OccupiedAnnoyingAlienTile::PlayIdle});
 }
 
+void OccupiedAnnoyingAlienTile::Tease() {
+    if (animController->IsPlaying(AlienAnim::Idle))
+        animController->PlayAnimation(AlienAnim::EvilExcitement, false, Direction::Neutral,
+                                      {this, &OccupiedAnnoyingAlienTile::PlayIdle}, false);
+}
+
 void OccupiedAnnoyingAlienTile::PlayIdle() {
     animController->PlayAnimation(AlienAnim::Idle, true);
 }
@@ -128,7 +136,7 @@ bool OccupiedAnnoyingAlienTile::TryAttack(Action callback) {
             // That ends with its own animation.
         } else if (*hasFrozen) {
             PlayThenIdle(AlienAnim::EvilExcitement, direction);
-            Hearts().Beckon();
+            Hearts().Beckon(++frozenCount >= PATIENCE);
         } else {
             PlayIdle();
         }
@@ -150,6 +158,8 @@ void OccupiedAnnoyingAlienTile::TryReactToTileBlockDestroy(TileBlockBase* tileBl
 
 void OccupiedAnnoyingAlienTile::OnDamageTile(Action callback) {
     AbandonEscape();
+    frozenCount = 0;
+    Hearts().Show(HEARTS_TIME);
     PlayThenIdle(AlienAnim::UnhappyHit);
     refuge = Board().TryGetRandomEmptyTile(Cell(), EnemyType());
     if (!refuge) return callback();

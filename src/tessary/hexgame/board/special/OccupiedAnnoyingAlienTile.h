@@ -31,6 +31,7 @@ public:
 protected:
     void OnWake() override;
     void OnDestroy() override;
+    void Tease() override;
     void OnDamageTile(Action callback) override;
     void OnDestroyTile(Action callback) override;
     Routine Introduce() override;
@@ -91,6 +92,8 @@ private:
     /// A free cell lies already where it was.
     bool hasLeftCell = false;
 
+    /// How often it froze something since it was hit.
+    int frozenCount = 0;
     /// The ice that it made and that is still there.
     std::vector<Ref<TileBlockBase>> spawnedTileBlocks;
 };

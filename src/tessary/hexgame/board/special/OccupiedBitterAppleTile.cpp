@@ -51,6 +51,12 @@ void OccupiedBitterAppleTile::PlayThenIdle(AppleAnim anim, Direction direction) 
     Play(anim, direction, {this, &OccupiedBitterAppleTile::PlayIdle});
 }
 
+void OccupiedBitterAppleTile::Tease() {
+    if (animController->IsPlaying(AppleAnim::Idle))
+        animController->PlayAnimation(AppleAnim::EvilExcitement2, false, Direction::Neutral,
+                                      {this, &OccupiedBitterAppleTile::PlayIdle}, false);
+}
+
 void OccupiedBitterAppleTile::PlayIdle() {
     animController->PlayAnimation(AppleAnim::Idle, true);
 }

@@ -24,6 +24,7 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
+    void Tease() override;
     void OnDamageTile(Action callback) override;
     void OnDestroyTile(Action callback) override;
     Routine Introduce() override;

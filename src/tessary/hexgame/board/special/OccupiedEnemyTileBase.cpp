@@ -58,6 +58,12 @@ void OccupiedEnemyTileBase::FinishAnimating(Action callback) {
     if (showHearts) heartsController->Show(HEARTS_TIME);
 }
 
+void OccupiedEnemyTileBase::Tickle() {
+    OccupiedTileBase::Tickle();
+    heartsController->Beckon();
+    Tease();
+}
+
 void OccupiedEnemyTileBase::DamageTile(TileCallback onDamaged, TileCallback onDestroyed) {
     heartsController->TryRemoveHeart();
     const auto destroyed = [this, onDestroyed](TileBase* tile) {

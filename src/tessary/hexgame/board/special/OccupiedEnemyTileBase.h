@@ -32,6 +32,8 @@ public:
     void Init(TileBoard& newBoard, ivec3 cell) override;
     void SetSpritesAlpha(float newAlpha) override;
 
+    bool CanClick() const override { return showHearts && OccupiedTileBase::CanClick(); }
+
     /// Takes the character off its tile to where it will appear.
     virtual void PrepareForIntroductionAnimation();
     /// Ends with the character on its tile, also when `onSkipIntroduction` comes true meanwhile.
@@ -51,6 +53,9 @@ protected:
     static constexpr float ENEMY_TARGET_HIDE_TIME = 0.2f;
     static constexpr float HEARTS_TIME = 0.25f;
 
+    void Tickle() override;
+    /// Laughs at the child, silently, unless it does something else.
+    virtual void Tease() = 0;
     void DamageTile(TileCallback onDamaged, TileCallback onDestroyed) override;
     void FinishAnimating(Action callback) override;
 

@@ -35,7 +35,7 @@ void OccupiedColorTile::SetSpritesAlpha(float newAlpha) {
     tileObject->SetAlpha(newAlpha);
 }
 
-void OccupiedColorTile::OnClickStart(vec3 touchPos) {
+void OccupiedColorTile::Tickle() {
     tileObject->Laugh();
 }
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "quillory/base/touch/IClickable.h"
 #include "tessary/hexgame/board/tiles/OccupiedTileBase.h"
 
 namespace Tessary::HexGame::Tiles {
@@ -7,7 +6,7 @@ namespace Tessary::HexGame::Tiles {
 class ColorTileObjectBase;
 
 /// A tile that one hit of its own colour destroys. It laughs when it is tapped.
-class OccupiedColorTile : public OccupiedTileBase, public Quillory::IClickable {
+class OccupiedColorTile : public OccupiedTileBase {
 public:
     TileColorType ColorType() const { return colorType; }
     ColorTileObjectBase& TileObject() const { return *tileObject; }
@@ -24,13 +23,10 @@ public:
     void SetCustomTutorialOverlayAlpha(float newAlpha) override;
     void RemoveAsTutorialObject() override;
 
-    bool CanClick() const override { return !HasBlock() && !WillBeDestroyed() && !IsAnimating(); }
-    void OnClickStart(vec3 touchPos) override;
-    SceneObject& GetTransform() const override { return Object(); }
-
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
+    void Tickle() override;
     void OnDamageTile(Action callback) override { callback(); }
     void OnDestroyTile(Action callback) override { callback(); }
 

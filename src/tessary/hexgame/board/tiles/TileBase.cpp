@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/sound/AudioClip.h"
 #include "engine/time/Random.h"
 #include "engine/time/Time.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
@@ -14,6 +15,8 @@
 #include "tessary/hexgame/board/tiles/TileTarget.h"
 #include "tessary/hexgame/board/tiles/TutorialTileObjectBase.h"
 #include "tessary/hexgame/light/LessonLight.h"
+#include "tessary/shared/animation/motion/Wobble.h"
+#include "tessary/shared/audio/AudioController.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -161,6 +164,25 @@ void TileBase::HideEnemyTarget(float time) {
 
 bool TileBase::IsEnemyTargetShown() const {
     return tileReferences->enemyTarget->IsShown();
+}
+
+// --- taps ----------------------------------------------------------------------------------------
+
+bool TileBase::CanClick() const {
+    const bool isInLesson = tileReferences->overlayRenderer->Object().IsActive();
+    return !isInLesson && !isAnimating && !isSelectedByUI && !IsTargeted() && !IsBeingDamaged();
+}
+
+void TileBase::OnClickStart(vec3) {
+    const TileBlockBase* block = TryGetBlock();
+    if (!block) return Tickle();
+    tileReferences->wobble->Play();
+    Shared::AudioController::PlayOnce(block->TouchSfx());
+}
+
+void TileBase::Tickle() {
+    tileReferences->wobble->Play();
+    Shared::AudioController::PlayOnce(tileReferences->touchSfx);
 }
 
 // --- colours -------------------------------------------------------------------------------------

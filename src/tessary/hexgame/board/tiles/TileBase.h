@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/objects/routines/Tween.h"
+#include "quillory/base/touch/IClickable.h"
 #include "tessary/hexgame/light/ITutorialObject.h"
 #include "tessary/hexgame/rules/TileModel.h"
 #include "tessary/Tessary.h"
@@ -38,7 +39,11 @@ struct TileAppearance {
 
 /// A tile of the board: what the rules know of it, and how it looks. Concrete tiles say what they are
 /// (`InitTraits`) and how they react to hits; the rules themselves are in `TileModel`.
-class TileBase : public Component, public TileModel, public ITutorialHighlightObject, public ITutorialObject {
+class TileBase : public Component,
+                 public TileModel,
+                 public ITutorialHighlightObject,
+                 public ITutorialObject,
+                 public Quillory::IClickable {
 public:
     /// What it is for the rules from now on.
     virtual TileTraits InitTraits() const = 0;
@@ -70,6 +75,12 @@ public:
     void ShowEnemyTarget(const engine::Color& color, float time);
     void HideEnemyTarget(float time);
     bool IsEnemyTargetShown() const override;
+
+    // --- taps ------------------------------------------------------------------------------------
+    /// Not what comes, goes or is about to be hit, and not in a lesson.
+    bool CanClick() const override;
+    void OnClickStart(vec3 touchPos) override;
+    SceneObject& GetTransform() const override { return Object(); }
 
     // --- looks -----------------------------------------------------------------------------------
     bool IsAnimating() const { return isAnimating; }
@@ -116,6 +127,8 @@ protected:
 
     /// Deals one hit to the tile itself.
     virtual void DamageTile(TileCallback onDamaged, TileCallback onDestroyed) = 0;
+    /// A finger does it. A block on the tile answers in its place.
+    virtual void Tickle();
     /// An appearance or a fade has ended.
     virtual void FinishAnimating(Action callback);
 

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Material.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/sound/AudioClip.h"
 #include "tessary/hexgame/board/tiles/TileReferences.h"
 #include "tessary/hexgame/light/LessonLight.h"
 
@@ -10,6 +11,11 @@ namespace Tessary::HexGame::Tiles {
 namespace {
 const engine::PropertyId uvRemapId("_UVRemap");
 const engine::PropertyId overlayAlphaId("_OverlayAlpha");
+}
+
+void TileBlockBase::Fields(engine::FieldVisitor& field) {
+    Component::Fields(field);
+    field("touchSfx", touchSfx);
 }
 
 void TileBlockBase::ApplyOnTile(TileBase& tile) {

@@ -3,6 +3,7 @@
 #include "tessary/hexgame/board/tiles/TileBase.h"
 
 namespace engine {
+class AudioClip;
 class Material;
 }
 
@@ -23,11 +24,15 @@ public:
     /// Takes a hit. When that was the last one, the block leaves the tile and melts.
     bool TryDestroy();
     void Appear(float time);
+    /// How it sounds under a finger.
+    const Asset<engine::AudioClip>& TouchSfx() const { return touchSfx; }
     ivec3 Cell() const { return parentTile->Cell(); }
 
     void SetAsTutorialObject(LessonLight& light) override;
     float GetTutorialOverlayAlpha() const override { return tutorialOverlayAlpha; }
     void RemoveAsTutorialObject() override;
+
+    void Fields(engine::FieldVisitor& field) override;
 
 protected:
     virtual void ApplyTileVisuals(TileBase& tile);
@@ -49,6 +54,7 @@ protected:
     float tutorialOverlayAlpha = 1;
 
 private:
+    Asset<engine::AudioClip> touchSfx;
     Asset<engine::Material> initTileMaterial;
 };
 

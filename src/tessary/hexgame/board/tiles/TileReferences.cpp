@@ -1,8 +1,10 @@
 #include "tessary/hexgame/board/tiles/TileReferences.h"
 
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/sound/AudioClip.h"
 #include "tessary/hexgame/board/TileLayersSorting.h"
 #include "tessary/hexgame/board/tiles/TileTarget.h"
+#include "tessary/shared/animation/motion/Wobble.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -21,6 +23,8 @@ void TileReferences::Fields(engine::FieldVisitor& field) {
     field("overlayRenderer", overlayRenderer);
     field("overlayShadowRenderer", overlayShadowRenderer);
     field("highlightRenderer", highlightRenderer);
+    field("wobble", wobble);
+    field("touchSfx", touchSfx);
     field("icon", icon);
     field("iconScaleMultiplier", iconScaleMultiplier);
 }

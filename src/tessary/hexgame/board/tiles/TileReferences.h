@@ -2,8 +2,12 @@
 #include "tessary/Tessary.h"
 
 namespace engine {
+class AudioClip;
 class Sprite;
 class SpriteRenderer;
+}
+namespace Tessary::Shared {
+class Wobble;
 }
 
 namespace Tessary::HexGame::Tiles {
@@ -25,6 +29,9 @@ public:
     Ref<engine::SpriteRenderer> overlayRenderer;
     Ref<engine::SpriteRenderer> overlayShadowRenderer;
     Ref<engine::SpriteRenderer> highlightRenderer;
+    /// What moves under a finger, and how that sounds.
+    Ref<Shared::Wobble> wobble;
+    Asset<engine::AudioClip> touchSfx;
     /// Stands for this kind of tile in goals and popups.
     Asset<engine::Sprite> icon;
     float iconScaleMultiplier = 1;

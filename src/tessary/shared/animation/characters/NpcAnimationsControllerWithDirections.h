@@ -86,6 +86,12 @@ public:
         return nullptr;
     }
 
+    bool IsPlaying(T anim) const {
+        const NpcAnimation<T>* animation = GetAnimation(anim);
+        const auto entry = SkeletonAnimation()->Animations().Current(MAIN_TRACK);
+        return animation && entry && entry->Name() == animation->animName;
+    }
+
     /// Gives the entry of the body, whose `Duration` is how long it takes; nothing when nothing was played.
     engine::TrackEntryRef PlayAnimation(T anim, bool loop, Direction dir = Direction::Neutral,
                                         Action onComplete = {}, bool playSfx = true) {

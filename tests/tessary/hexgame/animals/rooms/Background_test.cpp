@@ -3,10 +3,12 @@
 #include "engine/animation/SkeletonRenderer.h"
 #include "engine/drawing/Screen.h"
 #include "engine/drawing/Tilemap.h"
+#include "engine/physics/Collider2D.h"
 #include "tessary/collection/animals/AnimalWaterMask.h"
 #include "tessary/hexgame/animals/AnimalStage.h"
 #include "tessary/hexgame/animals/rooms/RoomThemeData.h"
 #include "tessary/hexgame/camera/HexGameCameraController.h"
+#include "tessary/shared/animation/motion/Toy.h"
 
 namespace Tessary::HexGame {
 
@@ -101,6 +103,36 @@ TEST_F(Rooms, HaveEnoughPlacesInSight) {
 TEST_F(Rooms, WithoutABoardNoPlaceLiesAnywhere) {
     auto& lonely = engine::Instantiate(engine::Templates::Load("hexgame/rooms/beach")).Get<Background>();
     EXPECT_EQ(lonely.TryGetPositionOnMap(lonely.AnimalPositions()[1]), std::nullopt);
+}
+
+TEST_F(Rooms, HaveThingsThatAFingerFindsAndNobodyFallsOff) {
+    /// Nine millimetres on a phone of six inches.
+    constexpr float Smallest = 1.04f;
+    for (const char* name : {"beach", "color-room", "gothic-room"}) {
+        EnterRoom(name);
+        FillPlaces();
+        RunFor(3);
+        std::vector<vec3> places;
+        for (AnimalPosition& place : room->AnimalPositions()) places.push_back(place.GetWorldPos());
+
+        const auto toys = room->Object().FindAllInChildren<Shared::Toy>();
+        EXPECT_GT(toys.size(), 9u);
+        std::vector<vec3> sizes;
+        for (Shared::Toy* toy : toys) {
+            sizes.push_back(toy->Object().LocalScale());
+            const engine::Bounds area = toy->Object().Get<engine::Collider2D>().WorldBounds();
+            EXPECT_GE(std::min(area.Size().x, area.Size().y), Smallest) << toy->Object().Path();
+            toy->OnClickStart({});
+        }
+        for (int frame = 0; frame < 40; ++frame) {
+            RunFrames(1);
+            for (std::size_t i = 0; i < places.size(); ++i)
+                EXPECT_LT(glm::distance(room->AnimalPositions()[i].GetWorldPos(), places[i]), 0.15f) << name;
+        }
+        for (std::size_t i = 0; i < toys.size(); ++i)
+            EXPECT_EQ(toys[i]->Object().LocalScale(), sizes[i]) << toys[i]->Object().Path();
+        room->ClearAnimalPositions();
+    }
 }
 
 }

@@ -17,6 +17,15 @@ protected:
         cellCount = 1 + freeCells;
         return Only<OccupiedEnemyTileBase>();
     }
+    /// More than it has hearts to show.
+    static void GiveLives(OccupiedEnemyTileBase& enemy, int lives) {
+        struct Opened : OccupiedEnemyTileBase {
+            using TileModel::Begin;
+        };
+        TileTraits traits = enemy.Traits();
+        traits.lives = lives;
+        (enemy.*&Opened::Begin)(traits, enemy.Cell());
+    }
 
     Action Count() {
         return {engine::Forever, [this] { ++calls; }};
@@ -116,18 +125,20 @@ TEST_F(Enemies, AHitAlienEscapesToAnotherCellIfItHasTwoToChooseFrom) {
 
 /// A combo can hit it anywhere on its way.
 TEST_F(Enemies, HitsDuringAnEscapeLeaveNoTraceOfIt) {
-    for (float moment = 0.1f; moment < 3.5f; moment += 0.23f) {
-        SCOPED_TRACE(moment);
-        OccupiedEnemyTileBase& alien = Meet(TileEnemyType::AnnoyingAlien, 3);
-        Hit(alien);
-        RunFor(moment);
-        Hit(alien);
-        RunFor(8);
-        EXPECT_FALSE(board->HasEnemies());
-        ExpectOrder();
-        board->Clear();
-        board->TilemapLoader().OnBeforeLoad();
-    }
+    for (const int lives : {2, 3})
+        for (float moment = 0.1f; moment < 3.5f; moment += 0.23f) {
+            SCOPED_TRACE(std::to_string(moment) + " with " + std::to_string(lives));
+            OccupiedEnemyTileBase& alien = Meet(TileEnemyType::AnnoyingAlien, 3);
+            GiveLives(alien, lives);
+            Hit(alien);
+            RunFor(moment);
+            Hit(alien);
+            RunFor(8);
+            EXPECT_EQ(board->HasEnemies(), lives == 3);
+            ExpectOrder();
+            board->Clear();
+            board->TilemapLoader().OnBeforeLoad();
+        }
 }
 
 TEST_F(Enemies, AnIntroductionCanBeSkippedAtAnyMoment) {

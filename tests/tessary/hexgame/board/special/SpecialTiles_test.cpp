@@ -1,5 +1,6 @@
 #include "BoardStage.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/sound/AudioSource.h"
 #include "tessary/hexgame/board/blobs/ColorTileObjectBase.h"
 #include "tessary/hexgame/board/special/DoubleDestroyTileBase.h"
 #include "tessary/hexgame/board/special/EmptyStickyTile.h"
@@ -8,6 +9,7 @@
 #include "tessary/hexgame/board/tiles/TileBlockBase.h"
 #include "tessary/hexgame/board/tiles/TileReferences.h"
 #include "tessary/hexgame/board/TilesTargetingVfxController.h"
+#include "tessary/shared/animation/motion/Wobble.h"
 #include "tessary/shared/ui/hints/HintHandDragLine.h"
 
 namespace Tessary::HexGame::Tiles {
@@ -114,6 +116,40 @@ TEST_F(SpecialTiles, AHitTakesTheHoneyOffAStickyCell) {
     EXPECT_EQ(freed, &sticky);
     EXPECT_TRUE(sticky.CanRemoveAnimal());
     EXPECT_FALSE(sticky.CanBeTargetedByAny());
+}
+
+TEST_F(SpecialTiles, EveryKindAnswersAFingerAndLeavesTheGameAsItWas) {
+    const std::pair<const char*, const char*> kinds[] = {
+        {"board/free-cell", nullptr},     {"board/sticky-cell", nullptr},
+        {"board/butterfly", nullptr},     {"board/spawner", nullptr},
+        {"board/bitter-apple", nullptr},  {"board/annoying-alien", nullptr},
+        {"color-room/blue", "board/ice"}, {"color-room/blue", "board/unknown"}};
+    const auto load = [](const std::string& name) -> SceneObject& {
+        return engine::Templates::Load("hexgame/" + name);
+    };
+    for (const auto& [kind, block] : kinds) {
+        SCOPED_TRACE(std::string(kind) + " " + (block ? block : ""));
+        auto& tile = engine::Instantiate(load(kind), &board->Object()).Get<TileBase>();
+        tile.Init(*board, {0, 0, 0});
+        if (block) tile.SpawnTileBlock(load(block).Get<TileBlockBase>());
+        const SceneObject& moved = tile.References().wobble->Object();
+        const vec3 size = moved.LocalScale();
+
+        engine::Random::Seed(1);
+        const auto next = engine::Random::Bits();
+        engine::Random::Seed(1);
+        ASSERT_TRUE(tile.CanClick());
+        tile.OnClickStart({});
+        EXPECT_EQ(engine::Random::Bits(), next) << "a child must not shuffle the game by tapping";
+        EXPECT_TRUE(std::ranges::any_of(engine::Scenes::FindAll<engine::AudioSource>(),
+                                        [](const auto& source) { return source->IsPlaying(); }));
+        RunFrames(4);
+        EXPECT_NE(moved.LocalScale(), size);
+        tile.OnClickStart({});
+        RunFor(2);
+        EXPECT_EQ(moved.LocalScale(), size);
+        tile.DestroyTile();
+    }
 }
 
 TEST_F(SpecialTiles, LinesLeadToWhatWouldBeHitAndAreUsedAgain) {
