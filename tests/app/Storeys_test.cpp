@@ -125,6 +125,14 @@ const std::map<std::string, Floors> house{
       {"DollhouseAnimal"},
       {"AnimalDrag", "AnimalSkins", "states"},
       {"DollhouseAnimalController"}}},
+    {"tessary/dollhouse/items",
+     {{"DollhouseIdleItemBase", "animation"},
+      {"props"},
+      {"DollhouseItemBase"},
+      {"DollhouseDoor", "DollhouseItems", "DollhouseTappableItemBase", "crystal_ball", "easel", "hints",
+       "kitchen", "laser_cannon", "paint_cannon", "room_pets", "seats", "slide", "vegetables_room",
+       "watering_robot"},
+      {"bathroom", "beach", "gothic_room", "pool", "shower", "space_room"}}},
 };
 
 /// On which floor of its folder a file or folder stands; nothing where nobody has set floors.

@@ -5,6 +5,7 @@
 #include <regex>
 #include <set>
 
+#include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "engine/objects/ClassInfo.h"
 #include "engine/objects/SceneObject.h"
@@ -65,15 +66,27 @@ public:
             Template("Views/Landscape/" + view.str(2), view.str(1));
             Template("Views/Portrait/" + view.str(2), view.str(1));
         });
-        ForEach("\\bGetUIValue\\(\\s*\"(\\w+)\"\\s*\\)", [this](const std::smatch& text) {
-            if (!IsText(text.str(1))) faults.push_back(file + ": " + NoText(text.str(1)));
-        });
+        CheckTexts("GetUIValue");
+        // Functions of the same file that pass a key on.
+        if (code.find("GetUIValue(key)") != code.npos)
+            ForEach("(\\w+)(?: = \\[&?\\])?\\([^()]*string_view key\\)",
+                    [this](const std::smatch& function) { CheckTexts(function.str(1)); });
         return faults;
     }
 
 private:
+    /// Each word in quotes between the brackets of a function's calls is a key.
+    void CheckTexts(const std::string& function) {
+        ForEach("\\b" + function + "(\\((?:[^()]|\\([^()]*\\))*\\))", [this](const std::smatch& call) {
+            const std::string arguments = call.str(1);
+            const std::regex word("\"(\\w+)\"");
+            for (std::sregex_iterator key(arguments.begin(), arguments.end(), word), end; key != end; ++key)
+                if (!IsText(key->str(1))) faults.push_back(file + ": " + NoText(key->str(1)));
+        });
+    }
+
     template <class F>
-    void ForEach(const char* pattern, F take) const {
+    void ForEach(const std::string& pattern, F take) const {
         const std::regex expression(pattern);
         for (std::sregex_iterator found(code.begin(), code.end(), expression), end; found != end; ++found)
             take(*found);
@@ -99,6 +112,20 @@ private:
     std::vector<std::string> faults;
 };
 
+/// The panel and its tabs are put together by name, too.
+std::vector<std::string> FindMissingTwins() {
+    const std::string prefabs = "templates/club/Prefabs/";
+    std::vector<std::string> faults;
+    for (const auto& [shape, other] : {std::pair("Landscape/", "Portrait/"), {"Portrait/", "Landscape/"}}) {
+        for (const auto& path : engine::Files::List(engine::AssetsFolder() / (prefabs + shape))) {
+            const std::string name = path.filename().native();
+            if (!std::filesystem::exists(engine::AssetsFolder() / (prefabs + other + name)))
+                faults.push_back(prefabs + shape + name + " has no twin in " + other);
+        }
+    }
+    return faults;
+}
+
 }
 
 void FindClubFaults(engine::Component& component, std::vector<std::string>& faults) {
@@ -115,7 +142,7 @@ void FindClubFaults(engine::Component& component, std::vector<std::string>& faul
 }
 
 std::vector<std::string> CheckClubCode() {
-    std::vector<std::string> faults;
+    std::vector<std::string> faults = FindMissingTwins();
     const std::filesystem::path sources = SOURCES;
     for (const auto& path : engine::Files::List(sources / "quillory/club")) {
         if (std::filesystem::is_directory(path)) continue;

@@ -33,7 +33,6 @@ public:
     const std::string& Name() const { return animation->name; }
     /// The animation's own length in seconds.
     float Duration() const { return animation->length; }
-    int Track() const { return track; }
 
     /// Where the animation ends, or begins again. Its own length unless something else was set.
     float AnimationEnd() const { return end; }

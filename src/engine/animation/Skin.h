@@ -53,7 +53,6 @@ public:
     void Set(int slot, std::string_view name, Attachment attachment);
     void SetDye(const Dye& dye);
 
-    const std::vector<Entry>& Entries() const { return entries; }
     /// The first entry of that name, nothing if there is none.
     const Entry* Find(std::string_view name) const;
     const Attachment* Find(int slot, std::string_view name) const;

@@ -4,8 +4,6 @@
 #include "engine/events/Event.h"
 #include "engine/maths/Maths.h"
 
-struct SDL_Window;
-
 namespace engine {
 
 enum class Orientation { Undetermined, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight };
@@ -43,9 +41,6 @@ public:
     static void SetNotch(vec4 margins);
     /// How the phone is held. Without a word from the platform it follows from the size.
     static void SetOrientation(Orientation orientation);
-
-    /// For those who need the platform's own window; nothing without one.
-    static SDL_Window* Handle();
 
     /// Shows the frame that was drawn last.
     static void Present();

@@ -151,10 +151,6 @@ bool Window::IsOffscreen() {
     return state.isOffscreen;
 }
 
-SDL_Window* Window::Handle() {
-    return state.window;
-}
-
 void Window::Resize(ivec2 size) {
     if (state.window) {
         // The platform counts in its own units, of which one may be several pixels.

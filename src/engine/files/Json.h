@@ -88,8 +88,6 @@ public:
     Json& Add(Json item);
     bool Remove(std::string_view key);
 
-    bool operator==(const Json& other) const { return value == other.value; }
-
     /// Where the value, or else its key, begins in the text.
     int line = 0;
 

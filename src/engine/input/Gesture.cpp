@@ -62,17 +62,11 @@ void Gesture::Update(std::span<const Touch> touches) {
     if (state != State::Idle) OnUpdated(*this);
 }
 
-void PanGesture::Measure(State state, std::span<const Touch> touches) {
-    delta = state == State::Began ? vec2(0) : touches[0].position - position;
-    position = touches[0].position;
-}
-
 void PinchGesture::Measure(State state, std::span<const Touch> touches) {
     constexpr float Closest = 1;
     const float previous = distance;
     distance = std::max(glm::distance(touches[0].position, touches[1].position), Closest);
     scaleMultiplier = state == State::Began ? 1 : distance / previous;
-    focus = (touches[0].position + touches[1].position) * 0.5f;
 }
 
 }

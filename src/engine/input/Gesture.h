@@ -40,18 +40,13 @@ private:
     std::array<int, MaximumFingers> fingers{};
 };
 
-/// One finger or more slide over the screen; the first one counts.
+/// One finger or more lie on the screen; the first one counts.
 class PanGesture final : public Gesture {
 public:
     PanGesture() : Gesture(1) {}
-    vec2 Position() const { return position; }
-    /// Since the previous update, in pixels; zero when it begins.
-    vec2 Delta() const { return delta; }
 
 private:
-    void Measure(State state, std::span<const Touch> touches) override;
-    vec2 position{0};
-    vec2 delta{0};
+    void Measure(State, std::span<const Touch>) override {}
 };
 
 /// Two fingers move apart or together.
@@ -61,14 +56,11 @@ public:
     /// The fingers' distance over that of the previous update: above 1 while they move apart, 1 when it
     /// begins.
     float ScaleMultiplier() const { return scaleMultiplier; }
-    /// The point between the fingers.
-    vec2 Focus() const { return focus; }
 
 private:
     void Measure(State state, std::span<const Touch> touches) override;
     float distance = 0;
     float scaleMultiplier = 1;
-    vec2 focus{0};
 };
 
 }

@@ -136,10 +136,6 @@ std::string SceneObject::Path() const {
     return parent ? parent->Path() + "/" + name : name;
 }
 
-std::string_view SceneObject::Layer() const {
-    return Layers()[layer];
-}
-
 void SceneObject::SetLayer(std::string_view newLayer) {
     layer = static_cast<std::uint8_t>(std::countr_zero(LayerBit(newLayer)));
 }

@@ -112,7 +112,6 @@ public:
     std::string Path() const;
 
     /// Cameras draw the layers they are told to. Children have layers of their own.
-    std::string_view Layer() const;
     void SetLayer(std::string_view layer);
     std::uint32_t LayerBit() const { return 1u << layer; }
     static std::uint32_t LayerBit(std::string_view layer);

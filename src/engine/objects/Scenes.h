@@ -13,7 +13,6 @@ namespace engine {
 /// The roots that live and go together.
 class Scene {
 public:
-    const std::string& Name() const { return name; }
     std::span<SceneObject* const> Roots() const { return roots; }
 
 private:

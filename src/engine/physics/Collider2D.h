@@ -54,7 +54,6 @@ private:
 
 class BoxCollider2D : public Collider2D {
 public:
-    vec2 Size() const { return size; }
     void SetSize(vec2 newSize);
     void Fields(FieldVisitor& field) override;
 
@@ -79,7 +78,6 @@ private:
 /// A box whose two short sides are half circles.
 class CapsuleCollider2D : public Collider2D {
 public:
-    vec2 Size() const { return size; }
     void SetSize(vec2 newSize);
     void Fields(FieldVisitor& field) override;
 

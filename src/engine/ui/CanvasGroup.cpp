@@ -2,7 +2,7 @@
 
 #include "engine/authored/Fields.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/ui/widgets/Selectable.h"
+#include "engine/ui/pointer/PointerEvents.h"
 
 namespace engine {
 
@@ -19,19 +19,19 @@ bool CanvasGroup::AllowInput(const SceneObject& object) {
 }
 
 void CanvasGroup::SetInteractable(bool interactable) {
-    if (std::exchange(isInteractable, interactable) != interactable) ShowStates();
+    if (std::exchange(isInteractable, interactable) != interactable) TellAll();
 }
 
-void CanvasGroup::ShowStates() const {
-    for (Selectable* widget : Object().FindAllInChildren<Selectable>()) widget->RefreshState();
+void CanvasGroup::TellAll() const {
+    for (IInteractable* below : Object().FindAllInChildren<IInteractable>()) below->OnInteractableChanged();
 }
 
 void CanvasGroup::OnEnable() {
-    if (!isInteractable) ShowStates();
+    if (!isInteractable) TellAll();
 }
 
 void CanvasGroup::OnDisable() {
-    if (!isInteractable) ShowStates();
+    if (!isInteractable) TellAll();
 }
 
 void CanvasGroup::Fields(FieldVisitor& field) {

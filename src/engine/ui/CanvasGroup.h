@@ -13,7 +13,6 @@ public:
 
     /// With false, the buttons and other widgets below take no input and look so.
     void SetInteractable(bool interactable);
-    bool IsInteractable() const { return isInteractable; }
 
     /// Only the alpha counts, so that it can be faded like that of an image.
     Color GetColor() const override { return Color().WithAlpha(alpha); }
@@ -29,7 +28,7 @@ protected:
     void OnDisable() override;
 
 private:
-    void ShowStates() const;
+    void TellAll() const;
 
     bool isInteractable = true;
 };

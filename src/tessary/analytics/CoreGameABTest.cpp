@@ -2,12 +2,17 @@
 
 #include "quillory/base/config/ABTesting.h"
 #include "quillory/base/config/AppConfig.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 
 using Quillory::ABTesting;
 using Quillory::SavedData;
 
 namespace Tessary::Analytics {
+
+namespace {
+Quillory::Saved<int> savedVariant{std::string(CoreGameABTest::AB_TEST_SAVEDATA_KEY),
+                                  CoreGameABTest::AB_TEST_DISABLED};
+}
 
 bool CoreGameABTest::IsBVersion() {
     int current = 0;
@@ -21,8 +26,8 @@ bool CoreGameABTest::TryGetABTestVariant(int& current) {
 }
 
 void CoreGameABTest::InitializeTest() {
-    if (SavedData::HasKey(AB_TEST_SAVEDATA_KEY)) {
-        variant = SavedData::GetInt(AB_TEST_SAVEDATA_KEY, AB_TEST_DISABLED);
+    if (savedVariant.IsSaved()) {
+        variant = savedVariant;
         return;
     }
     variant = AB_TEST_DISABLED;
@@ -35,7 +40,7 @@ void CoreGameABTest::InitializeTest() {
 
 void CoreGameABTest::SetABTestSaveData(int newVariant) {
     const bool isEnabled = newVariant != AB_TEST_DISABLED;
-    SavedData::SetInt(AB_TEST_SAVEDATA_KEY, newVariant);
+    savedVariant = newVariant;
     ABTesting::test_id = isEnabled ? AB_TEST_INDEX : 0;
     ABTesting::variant_id = newVariant;
     SavedData::SetInt(ABTesting::KEY_AB_TEST_ID, ABTesting::test_id);

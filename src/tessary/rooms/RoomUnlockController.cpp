@@ -9,7 +9,6 @@
 #include "tessary/collection/UnhatchedAnimalsData.h"
 #include "tessary/debugging/TessaryDebugTab.h"
 
-using Quillory::SavedData;
 using Tessary::Collection::AnimalManager;
 using Tessary::Collection::UnhatchedAnimalsData;
 using Tessary::Debugging::TessaryDebugTab;
@@ -20,6 +19,8 @@ namespace {
 
 const engine::Registered<RoomUnlockController> registered{"RoomUnlockController"};
 
+/// Its name.
+Quillory::Saved<std::string> lastRoom{std::string(RoomUnlockController::LAST_UNLOCKED_ROOM_SAVED_DATA_KEY)};
 Quillory::Saved<int> lastRoomUsedCount{
     std::string(RoomUnlockController::LAST_UNLOCKED_ROOM_USED_COUNT_SAVED_DATA_KEY)};
 
@@ -81,8 +82,7 @@ RoomUnlockController::News RoomUnlockController::Init(bool firstTime, bool areAl
 }
 
 void RoomUnlockController::RepairLastUnlockedRoom(std::optional<DollhouseRoomType> lastOpen) {
-    if (lastOpen && !SavedData::HasKey(LAST_UNLOCKED_ROOM_SAVED_DATA_KEY))
-        return SetLastUnlockedRoom(*lastOpen, 0);
+    if (lastOpen && !lastRoom.IsSaved()) return SetLastUnlockedRoom(*lastOpen, 0);
     const DollhouseRoomType last = GetLastUnlockedRoom();
     if (lastOpen && *lastOpen != last && IsRoomLocked(last))
         SetLastUnlockedRoom(*lastOpen, LAST_UNLOCKED_ROOM_PREFERRED_USED_COUNT);
@@ -131,14 +131,14 @@ void RoomUnlockController::IncrementLastUnlockedRoomUseCount() {
 }
 
 DollhouseRoomType RoomUnlockController::GetLastUnlockedRoom() {
-    const std::string text = SavedData::GetString(LAST_UNLOCKED_ROOM_SAVED_DATA_KEY, "");
-    if (const auto room = engine::ValueOf<DollhouseRoomType>(text)) return *room;
-    engine::Log::Warning("Unable to parse " + text + " to Tessary.Dollhouse.Rooms.DollhouseRoomType!");
+    if (const auto room = engine::ValueOf<DollhouseRoomType>(lastRoom.Get())) return *room;
+    engine::Log::Warning("Unable to parse " + lastRoom.Get() +
+                         " to Tessary.Dollhouse.Rooms.DollhouseRoomType!");
     return DollhouseRoomType::ColorRoom;
 }
 
 void RoomUnlockController::SetLastUnlockedRoom(DollhouseRoomType roomType, int usedCount) {
-    SavedData::SetString(LAST_UNLOCKED_ROOM_SAVED_DATA_KEY, engine::NameOf(roomType));
+    lastRoom = std::string(engine::NameOf(roomType));
     SetLastUnlockedRoomUsedCount(usedCount);
 }
 

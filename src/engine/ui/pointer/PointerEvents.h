@@ -104,4 +104,13 @@ protected:
     ~ISelection() = default;
 };
 
+/// Hears from a `CanvasGroup` around it, which may have begun or ceased to hold back its input.
+class IInteractable {
+public:
+    virtual void OnInteractableChanged() = 0;
+
+protected:
+    ~IInteractable() = default;
+};
+
 }

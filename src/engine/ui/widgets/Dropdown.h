@@ -25,7 +25,6 @@ public:
     Event<int> OnChanged;
 
     void SetOptions(std::vector<std::string> newOptions);
-    const std::vector<std::string>& Options() const { return options; }
     int Value() const { return value; }
     void SetValue(int newValue);
     void SetWithoutNotice(int newValue);

@@ -8,7 +8,11 @@ namespace engine {
 class Graphic;
 
 /// The base of all widgets: it can be pressed and selected, and a graphic shows its state.
-class Selectable : public Component, public IPointerDown, public IPointerUp, public ISelection {
+class Selectable : public Component,
+                   public IPointerDown,
+                   public IPointerUp,
+                   public ISelection,
+                   public IInteractable {
 public:
     enum class State { Normal, Pressed, Selected, Disabled };
     enum class Transition { None, Tint };
@@ -33,13 +37,12 @@ public:
     bool IsInteractable() const;
     void SetInteractable(bool interactable);
     State GetState() const;
-    /// Shows a state that may have changed from outside.
-    void RefreshState(bool isInstant = false);
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
     void OnSelected() override;
     void OnDeselected() override;
+    void OnInteractableChanged() override { RefreshState(); }
 
     void Fields(FieldVisitor& field) override;
 
@@ -51,6 +54,8 @@ protected:
     virtual void ShowState(State state, bool isInstant);
 
 private:
+    void RefreshState(bool isInstant = false);
+
     bool isInteractable = true;
     bool isPressed = false;
     bool isSelected = false;

@@ -41,9 +41,16 @@ private:
         const char* const show;
         Ref<AdData> lastLoad;
     };
-    FullScreenAd interstitial{
-        "interstitial", "isInterstitialReady", "loadInterstitial", "showInterstitial", {}};
-    FullScreenAd video{"video", "isRewardedVideoAvailable", "loadRewardedVideo", "showRewardedVideo", {}};
+    FullScreenAd interstitial{std::string(AdData::TYPE_INTERSTITIAL),
+                              "isInterstitialReady",
+                              "loadInterstitial",
+                              "showInterstitial",
+                              {}};
+    FullScreenAd video{std::string(AdData::TYPE_VIDEO),
+                       "isRewardedVideoAvailable",
+                       "loadRewardedVideo",
+                       "showRewardedVideo",
+                       {}};
     /// Nothing for a type that the SDK does not have.
     FullScreenAd* FullScreenAdOf(const AdData& ad);
     bool IsReady(const FullScreenAd& kind) const;

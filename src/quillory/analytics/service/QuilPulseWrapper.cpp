@@ -36,6 +36,8 @@ std::vector<QuilPulseEvent> cachedEvents;
 /// Real seconds from the start to the configuration.
 float realtimeOffset = 0;
 
+/// A whole number of 64 bits.
+Saved<std::string> userId{std::string(QuilPulseWrapper::PSEUDO_ID_LONG_SAVE_KEY)};
 Saved<double> eventsPercentage{std::string(QuilPulseWrapper::PERCENTAGE_KEY)};
 
 std::string Line(std::string_view operation, std::string_view text) {
@@ -266,12 +268,10 @@ float QuilPulseWrapper::RealtimeSinceStartup() {
 }
 
 std::int64_t QuilPulseWrapper::UserID() {
-    if (const auto saved =
-            engine::ReadInteger<std::int64_t>(SavedData::GetString(PSEUDO_ID_LONG_SAVE_KEY, {})))
-        return *saved;
+    if (const auto saved = engine::ReadInteger<std::int64_t>(userId.Get())) return *saved;
     std::int64_t id = 0;
     std::memcpy(&id, engine::RandomBytes(sizeof id).data(), sizeof id);
-    SavedData::SetString(PSEUDO_ID_LONG_SAVE_KEY, std::to_string(id));
+    userId = std::to_string(id);
     return id;
 }
 

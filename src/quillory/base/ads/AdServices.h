@@ -101,7 +101,6 @@ public:
     static std::optional<AppConfigAdImpressionRate> GetAdImpressionRate(std::string_view country,
                                                                         int ad_service_id);
 
-    static inline std::vector<std::shared_ptr<AdService>> unintialized_ad_services;
     /// Those that run, in the order of their starts.
     static inline const auto& ad_services = own.ad_services;
     /// One for each network, key and type.
@@ -196,6 +195,8 @@ private:
     static bool IsTimeFor(std::string_view keyword);
     static void CheckIfLocationIsCorrect(const std::string& keyword);
 
+    /// Every one that has registered, whether it runs or not.
+    static inline std::vector<std::shared_ptr<AdService>> unintialized_ad_services;
     static inline std::optional<AdPreferences> ad_load_preferences;
     static inline AdOffset panel_offset;
     static inline std::vector<std::shared_ptr<IAdServiceInitBlocker>> initBlockers;

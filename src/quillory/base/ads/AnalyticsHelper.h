@@ -24,8 +24,8 @@ struct AdImpression {
     const ImpressionData* impression_data = nullptr;
 };
 
-/// Tells the trackers which ads a player sees, and the how manieth each is in the player's life. They put
-/// themselves into the lists at load time.
+/// Counts what happens with ads in a player's life, and tells the trackers which ones the player sees. They
+/// put themselves into the lists at load time.
 class AnalyticsHelper {
 public:
     /// Flags: a mask of them says who is told.

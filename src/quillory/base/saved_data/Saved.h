@@ -18,8 +18,8 @@ namespace Quillory {
 /// counts; it is parsed when it has changed, whoever changed it. One that makes no sense is logged and counts
 /// as missing.
 ///
-/// It is not for keys that are made at run time, lists, and flags that only a 1 sets: `SavedData` holds
-/// those.
+/// `SavedData` itself holds what this can't: keys that are made at run time, lists, flags that only a 1 sets,
+/// and what a run may see otherwise than it was saved, such as forced privacy settings.
 template <class T>
 class Saved {
 public:

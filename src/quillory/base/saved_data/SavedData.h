@@ -10,7 +10,7 @@ namespace Quillory {
 /// all of them written to one file a second after the first change. Main thread.
 ///
 /// README.md draws what lies where, and says what must always hold. Until `Init` has run, setters store
-/// nothing and getters give the fallback.
+/// nothing and getters know only the mirror.
 class SavedData {
 public:
     /// `force` reads the files again, however old, for instance after others were put in their place.

@@ -65,8 +65,11 @@ protected:
     void OnDestroy() override;
 
 private:
+    // The steps of `Open`: past the gate, once its content is there, the tab is switched on.
     static Task<bool> PassParentalGate(ContentTabType tab);
     static Task<> ShowWhenReady(ContentTabType tab);
+    void OpenTab(ContentTabType tab);
+
     static Task<> ShowGame(int appId);
     static Task<> NavigationBarButtonClicked(ContentTabType tab);
     static void SceneLoaded();
@@ -77,7 +80,6 @@ private:
     static bool TabOpen(ContentTabType tab) { return AnyTabOpen() && CurrentlyOpenTab() == tab; }
 
     static std::string GetResourceTabPath(ContentTabType tab);
-    void OpenTab(ContentTabType tab);
     void OpenGamesTabGameDetails(int appId);
     void CloseAllTabs(std::optional<std::string_view> closedFrom);
 

@@ -63,9 +63,9 @@ void GamesTabMainView::OnDisable() {
 }
 
 void GamesTabMainView::Setup(std::shared_ptr<GamesTabAssets> assets) {
-    const auto fill = [&](BaseGamesGroup& group, const std::vector<int>& ids, std::string_view header) {
+    const auto fill = [&](BaseGamesGroup& group, const std::vector<int>& ids, std::string_view key) {
         std::vector<GamesTabGame*> games = assets->GetGamesFromIDs(ids);
-        group.Setup(games, SubscriptionLocalizationManager::GetUIValue(header));
+        group.Setup(games, SubscriptionLocalizationManager::GetUIValue(key));
     };
     fill(*topGamesGroup, assets->top_games_short, "top_games_header");
     fill(*newGamesGroup, assets->new_games_short, "new_games_header");

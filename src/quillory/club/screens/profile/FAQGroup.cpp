@@ -27,10 +27,10 @@ std::vector<std::string_view> Pieces(std::string_view text, std::string_view sep
 }
 
 std::string TextOfThisPlatform() {
-    const char* key = IsIOSCondition::GetValue()      ? "faq_body_v4_ios"
-                      : IsAmazonCondition::GetValue() ? "faq_body_v4_amazon"
-                                                      : "faq_body_v4_android";
-    return SubscriptionLocalizationManager::GetUIValue(key);
+    using Texts = SubscriptionLocalizationManager;
+    if (IsIOSCondition::GetValue()) return Texts::GetUIValue("faq_body_v4_ios");
+    if (IsAmazonCondition::GetValue()) return Texts::GetUIValue("faq_body_v4_amazon");
+    return Texts::GetUIValue("faq_body_v4_android");
 }
 
 }
