@@ -19,13 +19,20 @@ bool IsTooLarge(std::uint32_t width, std::uint32_t height, int maximumSide, std:
     return true;
 }
 
-std::optional<Picture> DecodePng(std::span<const std::byte> file, int maximumSide, std::string& error) {
+enum class Extent { Size, Pixels };
+
+std::optional<Picture> DecodePng(std::span<const std::byte> file, Extent extent, int maximumSide,
+                                 std::string& error) {
     png_image png{};
     png.version = PNG_IMAGE_VERSION;
     if (png_image_begin_read_from_memory(&png, file.data(), file.size()) &&
         !IsTooLarge(png.width, png.height, maximumSide, error)) {
-        png.format = PNG_FORMAT_RGBA;
         Picture picture{{static_cast<int>(png.width), static_cast<int>(png.height)}, {}};
+        if (extent == Extent::Size) {
+            png_image_free(&png);
+            return picture;
+        }
+        png.format = PNG_FORMAT_RGBA;
         picture.rgba.resize(PNG_IMAGE_SIZE(png));
         if (png_image_finish_read(&png, nullptr, picture.rgba.data(), 0, nullptr)) return picture;
     }
@@ -52,7 +59,7 @@ void WeighMessage(j_common_ptr jpeg, int level) {
 
 /// Nothing in here may need a destructor, since errors jump out of it.
 bool ReadJpeg(jpeg_decompress_struct& jpeg, JpegErrors& errors, std::span<const std::byte> file,
-              int maximumSide, Picture& picture, std::string& error) {
+              Extent extent, int maximumSide, Picture& picture, std::string& error) {
     if (setjmp(errors.giveUp)) {
         error = errors.message;
         return false;
@@ -61,10 +68,11 @@ bool ReadJpeg(jpeg_decompress_struct& jpeg, JpegErrors& errors, std::span<const 
     jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(file.data()), file.size());
     jpeg_read_header(&jpeg, TRUE);
     if (IsTooLarge(jpeg.image_width, jpeg.image_height, maximumSide, error)) return false;
+    picture.size = {static_cast<int>(jpeg.image_width), static_cast<int>(jpeg.image_height)};
+    if (extent == Extent::Size) return true;
 
     jpeg.out_color_space = JCS_EXT_RGBA;
     jpeg_start_decompress(&jpeg);
-    picture.size = {static_cast<int>(jpeg.output_width), static_cast<int>(jpeg.output_height)};
     picture.rgba.resize(std::size_t{4} * jpeg.output_width * jpeg.output_height);
     while (jpeg.output_scanline < jpeg.output_height) {
         JSAMPROW row = picture.rgba.data() + std::size_t{4} * jpeg.output_width * jpeg.output_scanline;
@@ -73,14 +81,15 @@ bool ReadJpeg(jpeg_decompress_struct& jpeg, JpegErrors& errors, std::span<const 
     return jpeg_finish_decompress(&jpeg);
 }
 
-std::optional<Picture> DecodeJpeg(std::span<const std::byte> file, int maximumSide, std::string& error) {
+std::optional<Picture> DecodeJpeg(std::span<const std::byte> file, Extent extent, int maximumSide,
+                                  std::string& error) {
     jpeg_decompress_struct jpeg{};
     JpegErrors errors{};
     jpeg.err = jpeg_std_error(&errors);
     errors.error_exit = &GiveUp;
     errors.emit_message = &WeighMessage;
     Picture picture;
-    const bool isWhole = ReadJpeg(jpeg, errors, file, maximumSide, picture, error);
+    const bool isWhole = ReadJpeg(jpeg, errors, file, extent, maximumSide, picture, error);
     jpeg_destroy_decompress(&jpeg);
     if (!isWhole) return {};
     return picture;
@@ -92,14 +101,26 @@ bool StartsWith(std::span<const std::byte> file, std::initializer_list<unsigned 
                       [](unsigned char a, std::byte b) { return std::byte{a} == b; });
 }
 
+std::optional<Picture> Decode(std::span<const std::byte> file, Extent extent, int maximumSide,
+                              std::string& error) {
+    error.clear();
+    if (StartsWith(file, {0x89, 'P', 'N', 'G'})) return DecodePng(file, extent, maximumSide, error);
+    if (StartsWith(file, {0xff, 0xd8, 0xff})) return DecodeJpeg(file, extent, maximumSide, error);
+    error = "this is neither a PNG nor a JPEG";
+    return {};
+}
+
 }
 
 std::optional<Picture> DecodePicture(std::span<const std::byte> file, std::string& error, int maximumSide) {
-    error.clear();
-    if (StartsWith(file, {0x89, 'P', 'N', 'G'})) return DecodePng(file, maximumSide, error);
-    if (StartsWith(file, {0xff, 0xd8, 0xff})) return DecodeJpeg(file, maximumSide, error);
-    error = "this is neither a PNG nor a JPEG";
-    return {};
+    return Decode(file, Extent::Pixels, maximumSide, error);
+}
+
+std::optional<ivec2> MeasurePicture(std::span<const std::byte> file) {
+    std::string error;
+    const auto picture = Decode(file, Extent::Size, MaximumPictureSide, error);
+    if (!picture) return {};
+    return picture->size;
 }
 
 void Premultiply(std::span<std::uint8_t> rgba) {

@@ -24,6 +24,9 @@ constexpr int MaximumPictureSide = 8192;
 std::optional<Picture> DecodePicture(std::span<const std::byte> file, std::string& error,
                                      int maximumSide = MaximumPictureSide);
 
+/// What such a file says of its size, without reading the pixels. Nothing for another one.
+std::optional<ivec2> MeasurePicture(std::span<const std::byte> file);
+
 /// Gives the colours their alpha, as textures hold them. Once for each picture.
 void Premultiply(std::span<std::uint8_t> rgba);
 

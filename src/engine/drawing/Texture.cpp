@@ -5,6 +5,7 @@
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/TextureUpload.h"
 #include "engine/time/Steps.h"
+#include "engine/time/Threads.h"
 
 namespace engine {
 
@@ -39,9 +40,13 @@ std::vector<Texture*> Texture::fromFiles;
 
 Texture& Texture::FromPixels(std::string name, ivec2 size, std::span<const std::uint8_t> rgba,
                              Filter filter) {
+    return FromPixels(std::move(name), size, std::vector(rgba.begin(), rgba.end()), filter);
+}
+
+Texture& Texture::FromPixels(std::string name, ivec2 size, std::vector<std::uint8_t>&& rgba, Filter filter) {
     assert(rgba.size() == ByteCount(size));
     auto& texture = *new Texture(std::move(name), size, filter);
-    texture.pixels.assign(rgba.begin(), rgba.end());
+    texture.pixels = std::move(rgba);
     return texture;
 }
 
@@ -65,11 +70,16 @@ void Texture::Destroy() {
 
 /// By now nothing that this frame draws needs them.
 void Texture::FreeDestroyed() {
+    if (destroyed.empty()) return;
+    std::vector<std::vector<std::uint8_t>> pixels;
     for (Texture* texture : std::exchange(destroyed, {})) {
         TextureUpload::Release(*texture);
         std::erase(fromFiles, texture);
+        pixels.push_back(std::move(texture->pixels));
         delete texture;
     }
+    // So much memory takes a while to give back.
+    RunInBackground([pixels = std::move(pixels)] {});
 }
 
 struct TextureSteps {

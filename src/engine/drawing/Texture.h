@@ -20,6 +20,9 @@ public:
     /// RGBA rows from the top, premultiplied.
     static Texture& FromPixels(std::string name, ivec2 size, std::span<const std::uint8_t> rgba,
                                Filter filter = Filter::Smooth);
+    /// Takes them over. Copying a large picture would cost a frame several milliseconds.
+    static Texture& FromPixels(std::string name, ivec2 size, std::vector<std::uint8_t>&& rgba,
+                               Filter filter = Filter::Smooth);
     /// Read when it is first drawn. A missing or damaged file shows as a checkerboard and is logged.
     static Texture& FromFile(PackedPicture picture);
     /// The pink checkerboard that stands in for what is missing.

@@ -84,7 +84,9 @@ TEST(Picture, OnesThatAreTooLargeAreMeasuredFirst) {
         const auto start = std::span(file).first(file.size() - 20);
         EXPECT_FALSE(DecodePicture(start, error, 15));
         EXPECT_THAT(error, testing::EndsWith("pixels are too many"));
-        EXPECT_TRUE(DecodePicture(file, error, 17)) << error;
+        const auto whole = DecodePicture(file, error, 17);
+        ASSERT_TRUE(whole) << error;
+        EXPECT_EQ(MeasurePicture(start), whole->size);
     }
 }
 
@@ -93,6 +95,7 @@ TEST(Picture, OtherKindsAreNoPictures) {
     const std::string gif = "GIF89a...............";
     EXPECT_FALSE(DecodePicture(Bytes(gif.data(), gif.size()), error));
     EXPECT_NE(error, "");
+    EXPECT_FALSE(MeasurePicture(Bytes(gif.data(), gif.size())));
 }
 
 }

@@ -19,6 +19,26 @@ using testing::ElementsAre;
 
 class ClubInputs : public ClubStage {};
 
+TEST_F(ClubInputs, ALongAddressEndsInDotsUntilItIsTyped) {
+    auto& made = Make(
+        R"({ "rect": { "size": [300, 80] }, "Image": {}, "InputField": { "label": "#Text", "content": "Email" },
+        "InputOnFocusUpdate": { "inputField": "#", "seperatorImage": "#Line" },
+        "children": [{ "name": "Text", "rect": { "anchor": "stretch" }, "Label": { "size": 30 } }, { "name": "Line", "rect": {}, "Image": {} }] })");
+    auto& input = made.Get<InputField>();
+    const auto shown = [&] { return made.Child("Text")->Get<engine::Label>().GetText(); };
+    for (const std::string address : {"ada@example.com", "somebody-with-a-long-name@example.com"}) {
+        input.BeginEdit();
+        input.SetText(address);
+        EXPECT_EQ(shown(), address);
+        input.EndEdit();
+        EXPECT_EQ(shown().ends_with("…"), address.size() > 20) << shown();
+        input.BeginEdit();
+        EXPECT_EQ(shown(), address);
+        input.EndEdit();
+        EXPECT_EQ(input.GetText(), address);
+    }
+}
+
 TEST_F(ClubInputs, APasswordShowsOnlyWhileItsEyeIsOpen) {
     auto& made = Make(
         R"({ "rect": { "size": [400, 80] }, "Image": {}, "InputField": { "label": "#Text", "content": "Password" },

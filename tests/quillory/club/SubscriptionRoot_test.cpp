@@ -93,6 +93,20 @@ TEST_F(ClubPanel, ATapBesideTheMenuClosesItButNeverATab) {
     EXPECT_THAT(opened, ElementsAre(ZeruZev));
 }
 
+TEST_F(ClubPanel, ANewPageStandsStillFromTheStart) {
+    VezaRureTabAssets assets;
+    for (auto* page : {&assets.landscape, &assets.portrait})
+        page->choose_all_games_button.subscribed_url_visible = true;
+    SubscriptionAssets::VezaRureTab = std::make_shared<VezaRureTabAssets>(assets);
+    for (const auto size : {PHONE, UPRIGHT_PHONE, TABLET, UPRIGHT_TABLET}) {
+        Rotate(size);
+        SubscriptionRoot::Open(VezaRure);
+        const float place = CentreOf("AllGamesButton").y;
+        RunFor(0.3);
+        EXPECT_NEAR(CentreOf("AllGamesButton").y, place, 0.5) << size.x << " x " << size.y;
+    }
+}
+
 TEST_F(ClubPanel, TellsAnalyticsWhereItWasOpenedAndHowItClosed) {
     std::vector<std::string> events;
     SubscriptionQuilPulseAnalytics::OnEvent.Add(engine::Forever, [&](const auto& event) {

@@ -14,10 +14,6 @@ bool Banners::IsAnyLoading(const VezaRureTabAssets& tab) {
     return std::ranges::any_of(tab.Banners(), [](const auto* banner) { return IsLoading(*banner); });
 }
 
-engine::Texture* Banners::Image(const VezaRureTabVisualAsset& banner, bool isSubscribed) {
-    return SubscriptionAssetLoader::LoadTexture(Path(banner, isSubscribed));
-}
-
 std::filesystem::path Banners::Path(const VezaRureTabVisualAsset& banner, bool isSubscribed) {
     return SubscriptionAssets::GetHighestVersionFilePath(banner.File(isSubscribed),
                                                          SubscriptionAssets::VezarurePath());

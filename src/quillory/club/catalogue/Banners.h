@@ -1,7 +1,6 @@
 #pragma once
 #include <filesystem>
 
-#include "engine/drawing/Texture.h"
 #include "quillory/club/config/VezaRureTabAssets.h"
 
 namespace Quillory::Subscription {
@@ -10,8 +9,6 @@ namespace Quillory::Subscription {
 struct Banners {
     static bool IsLoading(const VezaRureTabVisualAsset& banner);
     static bool IsAnyLoading(const VezaRureTabAssets& tab);
-    /// A new texture, which belongs to the caller. Nothing while there is no file, or for a damaged one.
-    static engine::Texture* Image(const VezaRureTabVisualAsset& banner, bool isSubscribed);
     /// Empty while there is no file.
     static std::filesystem::path Path(const VezaRureTabVisualAsset& banner, bool isSubscribed);
 };

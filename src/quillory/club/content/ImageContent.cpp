@@ -2,6 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "quillory/base/logging/QuilLogger.h"
+#include "quillory/club/catalogue/media/SubscriptionAssetLoader.h"
 #include "quillory/club/layout/Offsets.h"
 #include "quillory/club/links/LinkOpener.h"
 #include "quillory/club/sounds/SubscriptionSoundManager.h"
@@ -10,6 +11,10 @@ namespace Quillory::Subscription::UI {
 
 namespace {
 const engine::Registered<ImageContent> registered{"ImageContent"};
+
+constexpr engine::Color WHITE{1, 1, 1};
+/// Of the place while the picture is on its way, as under a film.
+constexpr engine::Color PLACE{0.894f, 0.847f, 0.984f};
 }
 
 void ImageContent::Fields(engine::FieldVisitor& field) {
@@ -20,20 +25,45 @@ void ImageContent::Fields(engine::FieldVisitor& field) {
     field("dynamicSize", dynamicSize);
 }
 
-void ImageContent::Setup(engine::Texture* newTexture, const std::string& urlLink, bool isDynamic) {
+void ImageContent::Setup(const std::string& file, const std::string& urlLink, bool isDynamic) {
     Dispose();
-    texture = newTexture;
-    if (texture) image->SetSprite(engine::Sprite::FromTexture(*texture));
-    image->SetEnabled(newTexture != nullptr);  // without a sprite it would be a white sheet
+    size = SubscriptionAssetLoader::SizeOf(file);
     link = urlLink;
     dynamicSize = isDynamic;
+    image->SetColor(PLACE);
+    image->SetEnabled(HasPlace());
+    OnUpdate();
+    if (!file.empty()) Read(file);
+}
+
+Task<> ImageContent::Read(std::string file) {
+    const Ref<ImageContent> self = this;
+    const int wanted = number;
+    // Somebody may still be reading it for a page that has gone.
+    while (SubscriptionAssetLoader::IsLoading(file)) co_await NextFrame;
+    engine::Texture* const picture = co_await SubscriptionAssetLoader::LoadTextureAsync(file);
+    if (!self || wanted != number) {
+        if (picture) picture->Destroy();
+    } else if (picture) {
+        Show(*picture);
+    } else if (HasPlace()) {
+        Dispose();
+        OnDamaged();
+    }
+}
+
+void ImageContent::Show(engine::Texture& picture) {
+    constexpr float APPEARING = 0.2f;
+    texture = &picture;
+    image->SetSprite(engine::Sprite::FromTexture(picture));
+    appearing = engine::Tween::Tint(*image, WHITE, APPEARING);
 }
 
 void ImageContent::OnUpdate() {
-    if (!texture || !dynamicSize) return;
-    const engine::vec2 size(texture->Size());
+    if (!size || !dynamicSize) return;
+    const engine::vec2 shape(*size);
     const float width = WidthOf(*root);
-    ResizeTo(*root, {width, width / size.x * size.y});
+    ResizeTo(*root, {width, width / shape.x * shape.y});
 }
 
 void ImageContent::OnPointerClick(const engine::PointerEvent&) {
@@ -46,7 +76,12 @@ void ImageContent::OnPointerClick(const engine::PointerEvent&) {
 void ImageContent::Dispose() {
     if (texture) texture->Destroy();
     texture = nullptr;
-    if (image) image->SetSprite({});
+    size = {};
+    ++number;
+    if (!image) return;
+    appearing.Cancel();
+    image->SetSprite({});
+    image->SetEnabled(false);  // without a sprite it would be a sheet
 }
 
 void ImageContent::OnDestroy() {

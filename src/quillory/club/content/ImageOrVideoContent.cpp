@@ -15,17 +15,20 @@ void ImageOrVideoContent::Fields(engine::FieldVisitor& field) {
     field("imageContentController", imageContentController);
 }
 
-void ImageOrVideoContent::Setup(bool isImage, const std::string& videoURL, engine::Texture* image,
-                                const std::string& imageClickLink) {
+void ImageOrVideoContent::OnWake() {
+    Listen(imageContentController->OnDamaged, [this] { Object().SetActive(false); });
+}
+
+void ImageOrVideoContent::Setup(bool isImage, const std::string& file, const std::string& imageClickLink) {
     Dispose();
     if (isImage) {
-        imageContentController->Setup(image, imageClickLink, true);
+        imageContentController->Setup(file, imageClickLink, true);
     } else {
-        videoContentController->Setup(videoURL);
+        videoContentController->Setup(file);
     }
     videoContentController->Object().SetActive(!isImage);
     imageContentController->Object().SetActive(isImage);
-    Object().SetActive(isImage ? image != nullptr : !videoURL.empty());
+    Object().SetActive(isImage ? imageContentController->HasPlace() : !file.empty());
 }
 
 void ImageOrVideoContent::Dispose() {

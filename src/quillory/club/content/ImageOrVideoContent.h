@@ -1,10 +1,6 @@
 #pragma once
 #include "quillory/Quillory.h"
 
-namespace engine {
-class Texture;
-}
-
 namespace Quillory::Subscription::UI {
 
 class ImageContent;
@@ -13,12 +9,14 @@ class VideoContent;
 /// A banner: a picture or a film.
 class ImageOrVideoContent : public engine::Component {
 public:
-    /// Takes the picture over. One that has nothing to show disappears.
-    void Setup(bool isImage, const std::string& videoURL, engine::Texture* image,
-               const std::string& imageClickLink);
+    /// One that has nothing to show disappears.
+    void Setup(bool isImage, const std::string& file, const std::string& imageClickLink);
     void Dispose();
 
     void Fields(engine::FieldVisitor& field) override;
+
+protected:
+    void OnWake() override;
 
 private:
     Ref<VideoContent> videoContentController;

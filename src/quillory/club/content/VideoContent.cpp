@@ -48,6 +48,7 @@ void VideoContent::OnEnable() {
     isDamaged = false;
     mutedManually = !IndicatorManager::GetController(IndicatorType::Sounds).Value();
     Listen(videoPlayer->OnError, &VideoContent::ReceivedError);
+    Listen(videoPlayer->OnStarted, &VideoContent::FitToFilm);
     videoControlsBar->ShowFor(hideVideoControlsBarAfter);
     OnUpdate();
     if (!videoPlayer->Address().empty()) videoPlayer->Play();
@@ -103,8 +104,9 @@ void VideoContent::ShowLoading(bool isLoading) {
 void VideoContent::FitToFilm() {
     const engine::ivec2 size = videoPlayer->Size();
     if (size.x <= 0 || size.y <= 0) {
+        constexpr float WIDE = 16.0f / 9;
         const float height = ScreenShape::TabletMode() ? defaultTabletHeight : defaultMobileHeight;
-        return ResizeTo(*root, {WidthOf(*root), height});
+        return ResizeTo(*root, {WidthOf(*root), height > 0 ? height : WidthOf(*root) / WIDE});
     }
     const engine::vec2 shape(size);
     ResizeTo(*root, {WidthOf(*root), WidthOf(*root) / shape.x * shape.y});

@@ -55,7 +55,8 @@ private:
     Ref<VideoControlsBar> videoControlsBar;
     Ref<LoadingIndicatorController> loadingIndicator;
     float hideVideoControlsBarAfter = 3;
-    // The height until the film's size is known.
+    /// Until the film's size is known. 0 is the height of a wide film, so that what lies below stays in
+    /// place.
     float defaultMobileHeight = 500;
     float defaultTabletHeight = 500;
 

@@ -22,9 +22,7 @@ const engine::Registered<VezarureTabBenefits> registeredBenefits{"VezarureTabBen
 constexpr bool IS_SUBSCRIBED = true;
 
 void Show(ImageOrVideoContent& content, const VezaRureTabVisualAsset& banner) {
-    const bool isImage = banner.IsImage(IS_SUBSCRIBED);
-    content.Setup(isImage, isImage ? "" : Banners::Path(banner, IS_SUBSCRIBED).string(),
-                  isImage ? Banners::Image(banner, IS_SUBSCRIBED) : nullptr,
+    content.Setup(banner.IsImage(IS_SUBSCRIBED), Banners::Path(banner, IS_SUBSCRIBED),
                   banner.GetClickURL(IS_SUBSCRIBED));
 }
 
@@ -52,7 +50,7 @@ void VezarureTab::OnEnable() {
     Show(*topContent, assets->TopBanner());
     Show(*middleContent, assets->MidBanner());
     const VezaRureTabVisualAsset& benefits = assets->BenefitsBanner();
-    benefitsImage->Setup(Banners::Image(benefits, IS_SUBSCRIBED), benefits.GetClickURL(IS_SUBSCRIBED), false);
+    benefitsImage->Setup(Banners::Path(benefits, IS_SUBSCRIBED), benefits.GetClickURL(IS_SUBSCRIBED), false);
 }
 
 void VezarureTab::OnUpdate() {

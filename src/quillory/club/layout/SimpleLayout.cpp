@@ -23,7 +23,7 @@ void SimpleVerticalLayout::Fields(engine::FieldVisitor& field) {
     field("updateHeight", resized);
 }
 
-void SimpleLayout::Arrange() {
+void SimpleLayout::Fit() {
     const auto children = Object().Children();
     if (childElements.size() != children.size()) childElements.assign(children.begin(), children.end());
 

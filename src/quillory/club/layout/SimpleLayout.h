@@ -1,16 +1,16 @@
 #pragma once
-#include "quillory/Quillory.h"
+#include "quillory/club/layout/Fitting.h"
 
 namespace Quillory::Subscription::UI {
 
 /// Puts the children of its object one after the other, in every frame, and gives the total to others.
 /// Inactive ones take no room; children that change places without changing their number are not noticed.
-class SimpleLayout : public engine::Component {
+class SimpleLayout : public Fitting {
 protected:
     explicit SimpleLayout(int axis) : axis(axis) {}
 
-    void OnEnable() override { Arrange(); }
-    void OnUpdate() override { Arrange(); }
+    void OnEnable() override { Fit(); }
+    void Fit() override;
     /// The total has changed for somebody.
     virtual void SizeChanged() {}
 
@@ -20,8 +20,6 @@ protected:
     std::vector<Ref<engine::SceneObject>> resized;
 
 private:
-    void Arrange();
-
     int axis;
     std::vector<Ref<engine::SceneObject>> childElements;
 };

@@ -55,7 +55,7 @@ vec2 MinMaxRectSizeBasedOnTargets::WantedSize() const {
     return {Within(sum.x, minWidth, maxWidth), Within(sum.y, minHeight, maxHeight)};
 }
 
-void MinMaxRectSizeBasedOnTargets::OnUpdate() {
+void MinMaxRectSizeBasedOnTargets::Fit() {
     const vec2 wanted = WantedSize();
     if (isLayoutElement) {
         if (layoutElement && width) layoutElement->preferredSize.x = wanted.x;

@@ -1,5 +1,5 @@
 #pragma once
-#include "quillory/Quillory.h"
+#include "quillory/club/layout/Fitting.h"
 
 namespace engine {
 class LayoutElement;
@@ -8,7 +8,7 @@ class LayoutElement;
 namespace Quillory::Subscription::UI {
 
 /// Makes an element as large as several others together, within limits.
-class MinMaxRectSizeBasedOnTargets : public engine::Component {
+class MinMaxRectSizeBasedOnTargets : public Fitting {
 public:
     void AddTargetRectTransform(engine::SceneObject& newTarget);
     void RemoveTargetRectTransform(engine::SceneObject& oldTarget);
@@ -16,7 +16,7 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
-    void OnUpdate() override;
+    void Fit() override;
 
 private:
     engine::vec2 WantedSize() const;

@@ -13,6 +13,7 @@
 #include "quillory/club/config/SubscriptionDataConfig.h"
 #include "quillory/club/controls/waiting/LoadingIndicatorController.h"
 #include "quillory/club/gate/SubscriptionParentalGatePopup.h"
+#include "quillory/club/layout/Fitting.h"
 #include "quillory/club/layout/SafeAreaHelper.h"
 #include "quillory/club/layout/ScreenShape.h"
 #include "quillory/club/panel/bar/BaseNavigationBar.h"
@@ -226,6 +227,7 @@ void SubscriptionRoot::OpenTab(ContentTabType tab) {
         shown = engine::Instantiate(engine::Templates::Load(GetResourceTabPath(tab)), contentTabHolder.Get());
     for (const auto& [type, object] : contentTabs)
         if (object) object->SetActive(type == tab);
+    UI::Fitting::FitAll(*shown);
     navigationBar->SwitchToButton(tab);
 }
 

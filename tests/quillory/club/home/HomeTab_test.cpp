@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/drawing/Picture.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "engine/sound/AudioListener.h"
@@ -9,6 +10,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "quillory/club/catalogue/SubscriptionAssets.h"
 #include "quillory/club/ClubStage.h"
+#include "quillory/club/content/ImageContent.h"
 #include "quillory/club/films/FullscreenVideoPopup.h"
 #include "quillory/club/layout/Offsets.h"
 #include "quillory/club/layout/ScreenShape.h"
@@ -76,13 +78,15 @@ TEST_F(HomeTab, PlaysAFilmThatTheGameListensTo) {
     auto& tab = OpenFilm();
     auto& film = Find("Film")->Get<VideoPlayer>();
     EXPECT_FALSE(film.IsPlaying());
-    EXPECT_EQ(UI::HeightOf(film.Object()), 500) << "its size is not known yet";
+    const float height = UI::HeightOf(film.Object());
+    EXPECT_GT(height, 0) << "it has a place before its size is known";
     EXPECT_TRUE(Find("LoadingIndicator"));
 
     Play(0.5);
     ASSERT_TRUE(IsHeard(film));
     EXPECT_FALSE(Find("LoadingIndicator"));
     EXPECT_NEAR(UI::HeightOf(film.Object()), UI::WidthOf(film.Object()) * 540 / 960, 0.1);
+    EXPECT_NEAR(UI::HeightOf(film.Object()), height, 0.1) << "what lies below has not moved";
     const Ref<engine::Texture> picture = film.Target();
     EXPECT_EQ(picture->Name(), "VideoRT");
 
@@ -194,6 +198,36 @@ TEST_F(HomeTab, LeavesTheWholeScreenBeforeTheFilmHasBegun) {
     }
     Play(0.2);
     EXPECT_FALSE(Find("FullscreenVideoPopup"));
+}
+
+TEST_F(HomeTab, KeepsThePlaceOfAPictureUntilItIsRead) {
+    engine::Picture drawn{{64, 32}, std::vector<std::uint8_t>(64 * 32 * 4, 255)};
+    for (std::size_t i = 0; i < drawn.rgba.size(); ++i) drawn.rgba[i] |= static_cast<std::uint8_t>(i * i);
+    const auto file = SubscriptionAssets::VezarurePath() / "a_1.png";
+    ASSERT_TRUE(engine::SavePng(drawn, file));
+    const VezaRureTabVisualAsset banner{.default_asset = ADDRESS + "a_1.png", .default_type = "image"};
+    const auto isShown = [] {
+        const auto& face = Find("TopBanner")->FindInChildren<UI::ImageContent>()->Object().Child("Face");
+        return face->Get<engine::Image>().GetSprite() != nullptr;
+    };
+
+    auto& tab = Open(banner);
+    const auto& place = *Find("TopBanner");
+    const float height = UI::HeightOf(place);
+    EXPECT_NEAR(height, UI::WidthOf(place) / 2, 0.1);
+    // Another page comes while it is being read, and this one is back at once.
+    tab.SetActive(false);
+    tab.SetActive(true);
+    Play(0.1);
+    EXPECT_TRUE(isShown());
+    EXPECT_EQ(UI::HeightOf(place), height);
+    tab.DestroyNow();
+
+    // Its end is missing.
+    std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
+    Open(banner);
+    Play(0.1);
+    EXPECT_FALSE(Find("TopBanner"));
 }
 
 TEST_F(HomeTab, StaysEmptyWithoutBanners) {

@@ -110,7 +110,7 @@ void PagePanel::ShowPicture(engine::Picture& picture) {
         return;
     }
     if (shown) shown->Destroy();
-    SetTexture(&engine::Texture::FromPixels("page", picture.size, picture.rgba));
+    SetTexture(&engine::Texture::FromPixels("page", picture.size, std::move(picture.rgba)));
 }
 
 }

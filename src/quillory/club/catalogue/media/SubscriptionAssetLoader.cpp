@@ -76,9 +76,10 @@ ReadResult ReadPicture(const std::string& path, int longestSide) {
     return result;
 }
 
-engine::Texture* MakeTexture(const fs::path& path, const ReadResult& read) {
+engine::Texture* MakeTexture(const fs::path& path, ReadResult& read) {
     if (read.picture)
-        return &engine::Texture::FromPixels(path.filename(), read.picture->size, read.picture->rgba);
+        return &engine::Texture::FromPixels(path.filename(), read.picture->size,
+                                            std::move(read.picture->rgba));
     if (read.isThere) SubscriptionAssetLoader::OnUnreadable(path);
     return nullptr;
 }
@@ -140,14 +141,19 @@ bool SubscriptionAssetLoader::IsValidImage(const fs::path& path) {
     return BeginsLike(IMAGE_BEGINNINGS, path);
 }
 
-engine::Texture* SubscriptionAssetLoader::LoadTexture(const fs::path& path) {
-    return MakeTexture(path, ReadPicture(path, MAXIMUM_SIDE));
+std::optional<engine::ivec2> SubscriptionAssetLoader::SizeOf(const fs::path& path) {
+    // Whoever reads the whole picture hears what is wrong with it.
+    std::ifstream file(path, std::ios::binary);
+    const std::string contents(std::istreambuf_iterator<char>(file), {});
+    const auto size = engine::MeasurePicture(std::as_bytes(std::span(contents)));
+    if (!size || std::max(size->x, size->y) > MAXIMUM_SIDE) return {};
+    return size;
 }
 
 Task<engine::Texture*> SubscriptionAssetLoader::LoadTextureAsync(std::string path, int longestSide) {
     if (!loadingAssets.insert(path).second) co_return nullptr;
     const auto read = co_await engine::Background(
-        [=] { return std::make_shared<const ReadResult>(ReadPicture(path, longestSide)); });
+        [=] { return std::make_shared<ReadResult>(ReadPicture(path, longestSide)); });
     loadingAssets.erase(path);
     co_return MakeTexture(path, *read);
 }

@@ -15,26 +15,30 @@ const engine::Registered<PulseEffect> registeredPulse{
     engine::Registered<PulseEffect>("PulseEffect").Calls("DoPulseEffect", &PulseEffect::DoPulseEffect)};
 }
 
-// --- again and again ---------------------------------------------------------------------------------------
-
-void LoopingPulseEffect::Fields(engine::FieldVisitor& field) {
+void Beating::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("maxScaleOffset", maxScaleOffset);
     field("minScaleOffset", minScaleOffset);
     field("scaleUpTimer", scaleUpTimer);
     field("scaleDownTimer", scaleDownTimer);
+}
+
+void Beating::OnDisable() {
+    scaling.Cancel();
+    Object().SetLocalScale(initialScale);
+}
+
+// --- again and again ---------------------------------------------------------------------------------------
+
+void LoopingPulseEffect::Fields(engine::FieldVisitor& field) {
+    Beating::Fields(field);
     field("initialScale", initialScale);
     field("startOnEnable", startOnEnable);
 }
 
 void LoopingPulseEffect::OnEnable() {
-    Object().SetLocalScale(initialScale);
+    Beating::OnEnable();
     if (startOnEnable) DoLoopingPulseEffect();
-}
-
-void LoopingPulseEffect::OnDisable() {
-    Cancel();
-    Object().SetLocalScale(initialScale);
 }
 
 void LoopingPulseEffect::DoLoopingPulseEffect() {
@@ -74,11 +78,7 @@ void LoopingPulseEffect::Setup(vec3 newMaxScaleOffset, vec3 newMinScaleOffset, f
 // --- once --------------------------------------------------------------------------------------------------
 
 void PulseEffect::Fields(engine::FieldVisitor& field) {
-    Component::Fields(field);
-    field("maxScaleOffset", maxScaleOffset);
-    field("minScaleOffset", minScaleOffset);
-    field("scaleUpTimer", scaleUpTimer);
-    field("scaleDownTimer", scaleDownTimer);
+    Beating::Fields(field);
     field("resetScaleTimer", resetScaleTimer);
 }
 
@@ -87,20 +87,11 @@ void PulseEffect::OnWake() {
     loopingPulseEffect = Object().Find<LoopingPulseEffect>();
 }
 
-void PulseEffect::OnEnable() {
-    Object().SetLocalScale(initialScale);
-}
-
 void PulseEffect::OnUpdate() {
     vec3 scale = Object().LocalScale();
     if (scale.z > 0) return;
     scale.z = 0.01f;
     Object().SetLocalScale(scale);
-}
-
-void PulseEffect::OnDisable() {
-    scaling.Cancel();
-    Object().SetLocalScale(initialScale);
 }
 
 void PulseEffect::DoPulseEffect() {

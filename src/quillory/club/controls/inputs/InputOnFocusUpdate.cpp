@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Button.h"
 #include "engine/ui/widgets/InputField.h"
+#include "quillory/club/texts/ShowBeginning.h"
 
 using engine::Color;
 using engine::InputField;
@@ -36,7 +37,12 @@ void InputOnFocusUpdate::OnEnable() {
 
 void InputOnFocusUpdate::FocusChanged(bool hasFocus) {
     seperatorImage->SetColor(hasFocus ? BLACK : GREY);
-    if (!hasFocus) return;
+    if (!hasFocus) {
+        if (inputField->GetContent() == InputField::Content::Email)
+            ShowBeginning(*inputField->label, inputField->GetText());
+        return;
+    }
+    inputField->SetContent(inputField->GetContent());  // shows all of it again
     // A screen may have coloured a faulty input.
     if (inputField->placeholder) inputField->placeholder->SetColor(placeholderTextColor);
     inputField->label->SetColor(textCompontentColor);

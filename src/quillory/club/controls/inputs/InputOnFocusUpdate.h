@@ -10,7 +10,8 @@ class Sprite;
 
 namespace Quillory::Subscription::UI {
 
-/// Shows by the line under a text input whether it is being typed into.
+/// Shows by the line under a text input whether it is being typed into. An address that is too long for it
+/// ends in "…" meanwhile.
 class InputOnFocusUpdate : public engine::Component {
 public:
     void Fields(engine::FieldVisitor& field) override;

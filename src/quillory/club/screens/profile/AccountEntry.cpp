@@ -7,6 +7,7 @@
 #include "quillory/club/gate/SubscriptionParentalGatePopup.h"
 #include "quillory/club/screens/account/ManageAccountView.h"
 #include "quillory/club/screens/signing_in/SignInVezarureView.h"
+#include "quillory/club/texts/ShowBeginning.h"
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
 namespace Quillory::Subscription::UI {
@@ -16,15 +17,6 @@ const engine::Registered<DisplayNameContent> registeredName{"DisplayNameContent"
 const engine::Registered<SignInGroup> registeredGroup{"SignInGroup"};
 const engine::Registered<SignInButton> registeredSignIn{"SignInButton"};
 const engine::Registered<ManageAccountButton> registeredManage{"ManageAccountButton"};
-
-/// As much of a text as has room in the label's line.
-void ShowBeginning(engine::Label& label, const std::string& text) {
-    label.SetText(text);
-    const float room = label.Object().LocalRect().size.x;
-    for (std::size_t length = engine::Utf16Length(text); length > 0 && label.PreferredLength(0) > room;)
-        label.SetText(std::string(engine::CutUtf16(text, --length)) + "…");
-}
-
 }
 
 void DisplayNameContent::Fields(engine::FieldVisitor& field) {

@@ -21,7 +21,14 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::Not;
 
-class MediaCache : public MediaStage {};
+class MediaCache : public MediaStage {
+protected:
+    static bool CanBeShown(const fs::path& picture) {
+        engine::Texture* const texture = Await(SubscriptionAssetLoader::LoadTextureAsync(picture));
+        if (texture) texture->Destroy();
+        return texture != nullptr;
+    }
+};
 
 /// No file can be longer, as on a disk that is full.
 class FullDisk {
@@ -110,10 +117,7 @@ TEST_F(MediaCache, BringsAllThatThePublisherOffers) {
     }));
     for (const VezaRureTabVisualAsset* banner : SubscriptionAssets::VezaRureTab->Banners()) {
         EXPECT_TRUE(fs::exists(Banners::Path(*banner, true)));
-        if (!banner->IsImage(true)) continue;
-        Ref<engine::Texture> picture = Banners::Image(*banner, true);
-        ASSERT_TRUE(picture);
-        picture->Destroy();
+        EXPECT_TRUE(!banner->IsImage(true) || CanBeShown(Banners::Path(*banner, true)));
     }
     GamesTabAssets& catalogue = *SubscriptionAssets::GamesTab;
     const Task<> page = catalogue.LoadMainPageAssets();
@@ -227,14 +231,13 @@ TEST_F(MediaCache, FetchesAgainWhatCannotBeShown) {
             return SubscriptionAssets::GamesTab && !Banners::IsAnyLoading(*SubscriptionAssets::VezaRureTab) &&
                    !SubscriptionAssets::IsMediaFileDownloadInProgress("games_media_1.zip");
         }));
-        if (engine::Texture* picture = Banners::Image(SubscriptionAssets::VezaRureTab->MidBanner(), true))
-            picture->Destroy();
+        CanBeShown(Banners::Path(SubscriptionAssets::VezaRureTab->MidBanner(), true));
         const auto catalogue = SubscriptionAssets::GamesTab;
         GamesTabGame* game = catalogue->GetGameByID(7);
         Await(catalogue->LoadGameDetailsViewAssets(*game));
         ASSERT_TRUE(RunUntil([&] { return !game->ScreenshotZipLoading(); }));
         for (const fs::path& path : catalogue->ScreenshotAssets().GetScreenshotAssetPaths(*game))
-            if (engine::Texture* picture = SubscriptionAssetLoader::LoadTexture(path)) picture->Destroy();
+            CanBeShown(path);
         catalogue->UnloadGameDetailsViewAssets(*game);
         ASSERT_TRUE(RunUntil([&] {
             return !game->ScreenshotZipLoading() &&
@@ -318,9 +321,8 @@ TEST_F(MediaCache, KeepsABannerUntilItsNextVersionIsWhole) {
     engine::Files::Write(SubscriptionAssets::VezarurePath() / "left_wide_4.png.part0", "of a killed game");
     show("mid_wide_1.png");
     EXPECT_EQ(shown(), "mid_wide_1.png");
-    engine::Texture* const picture = Banners::Image(SubscriptionAssets::VezaRureTab->TopBanner(), true);
-    ASSERT_TRUE(picture) << "what was no picture is fetched again";
-    picture->Destroy();
+    EXPECT_TRUE(CanBeShown(Banners::Path(SubscriptionAssets::VezaRureTab->TopBanner(), true)))
+        << "what was no picture is fetched again";
 
     publisher.Plan("/catalogue/banners", "half");
     show("mid_wide_2.png");

@@ -25,7 +25,6 @@ TEST(HomeTabBanner, MembersSeeTheirOwnWhereThereIsOne) {
         const auto banner = engine::ReadRecord<VezaRureTabVisualAsset>(one.json);
         EXPECT_EQ(banner.IsImage(true), one.isImage) << one.json;
         EXPECT_EQ(banner.GetClickURL(true), one.link) << one.json;
-        EXPECT_FALSE(Banners::Image(banner, true));
         EXPECT_FALSE(Banners::IsLoading(banner));
     }
 }
