@@ -41,6 +41,7 @@ public:
                 Depths(*house);
                 Ways(*house);
                 WaysAtTheSides(*house);
+                WaysAroundThePool(*house);
                 Floors(*house);
                 for (const DollhouseFloor& floor : house->Floors())
                     for (const DollhouseFloorRoom& place : floor.rooms) Room(*place.room);
@@ -118,6 +119,22 @@ private:
             side.z = house.GetZFromY(side.y);
             Expect(house.GroundMesh().Nearest(side, ABOUT).has_value(),
                    "the ways over the ground must be as wide as the xBounds of the camera");
+        }
+    }
+
+    void WaysAroundThePool(const DollhouseController& house) {
+        constexpr float FAR_OUT = 3;
+        constexpr float BESIDE = 0.1f;
+        const SceneObject* pool = house.Object().Child("PoolArea/Pool/Basin/Water");
+        Expect(pool, "the pool needs its water");
+        if (!pool) return;
+        const engine::Bounds water = pool->Get<engine::Collider2D>().WorldBounds();
+        const float y = water.Centre().y;
+        const float z = house.GetZFromY(y);
+        for (const float x : {water.min.x, water.Centre().x, water.max.x}) {
+            const auto way = house.GroundMesh().Nearest({x, y, z}, FAR_OUT);
+            Expect(way && std::hypot(way->x - x, way->z - z) > BESIDE,
+                   "the ways over the ground must lead around the pool");
         }
     }
 

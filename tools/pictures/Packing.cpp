@@ -13,8 +13,9 @@
 namespace pictures {
 namespace {
 
-/// Copies of the edge on each side of a sprite.
-constexpr int EdgePixels = 2;
+/// Copies of the edge on each side of a sprite. At a quarter of its size it still shows nothing of its
+/// neighbours.
+constexpr int EdgePixels = 4;
 constexpr int LargestTexture = LongestSide + 2 * EdgePixels;
 /// A sprite with more pixels has a texture of its own, and a set has its own ones, so that a scene loads only
 /// the backgrounds, rooms and characters that it shows.

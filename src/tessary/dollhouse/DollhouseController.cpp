@@ -123,11 +123,7 @@ Routine DollhouseController::PlayEntrance() {
         const float delay = zoomTime + (IsUncovering() ? APPEAR_TIME : 0);
         co_await HatchEggs(delay, delay);
     } else {
-        engine::Answer<> arrived;
-        cameraController->ZoomTo(cameraController->ZoomCenterPos, zoomTime,
-                                 cameraController->ZoomFractionToEnableButton(),
-                                 DollhouseCameraController::DEFAULT_EASE, arrived);
-        co_await arrived;
+        co_await ShowWholeHouse(zoomTime);
         if (!isFirstLook) buttonTime = 0;
         // A room whose opening was interrupted last time.
         co_await ShowNewRooms(0, DEFAULT_ZOOM_TIME);
@@ -153,6 +149,15 @@ Routine DollhouseController::HatchEggs(float zoomTime, float delay) {
     co_await hatched;
     co_await ShowNewRooms(DELAY_BEFORE_ROOMS, DEFAULT_ZOOM_TIME);
     SetProhibitedBounds({});
+    co_await ShowWholeHouse(DEFAULT_ZOOM_TIME);
+}
+
+Routine DollhouseController::ShowWholeHouse(float zoomTime) {
+    engine::Answer<> arrived;
+    cameraController->ZoomTo(cameraController->ZoomCenterPos, zoomTime,
+                             cameraController->ZoomFractionToEnableButton(),
+                             DollhouseCameraController::DEFAULT_EASE, arrived);
+    co_await arrived;
 }
 
 Routine DollhouseController::ShowNewRooms(float delay, float zoomTime) {

@@ -51,6 +51,8 @@ private:
     Routine PlayNewAnimals();
     Routine PlayNewRooms();
     Routine HatchEggs(float zoomTime, float delay);
+    /// As it rests.
+    Routine ShowWholeHouse(float zoomTime);
     /// Rooms for which more animals count than the player has seen.
     Routine ShowNewRooms(float delay, float zoomTime);
     /// Buttons and fingers work again, and the tutorial goes on.

@@ -141,7 +141,8 @@ void ChestAd::Rest() {
 // --- taps --------------------------------------------------------------------------------------------------
 
 void ChestAd::OnClickStart(vec3) {
-    if (std::exchange(isBeingClicked, true)) return;
+    // One that is coming or leaving must not stop growing or shrinking.
+    if (!isFlying || std::exchange(isBeingClicked, true)) return;
     animController->ScaleDown();
 }
 

@@ -21,11 +21,14 @@ constexpr float DELAY_AFTER_EGG_HATCH = 0.5f;
 /// The animal comes out behind its egg.
 constexpr float ANIMAL_Z_OFFSET = 0.05f;
 
-/// Two rows, the second one shorter by an egg.
+/// Two rows, the second one shorter by an egg. Many eggs would reach into the pool that way: they lie in rows
+/// of one length.
 void FitGrid(Shared::HexPlacementSettings& grid, int eggCount, int perRow) {
-    perRow = std::max(perRow, eggCount / 2 + 1);
+    constexpr int MANY = 8;
+    grid.allowMaxCountInOffsetRows = eggCount >= MANY;
+    perRow = std::max(perRow, grid.allowMaxCountInOffsetRows ? (eggCount + 1) / 2 : eggCount / 2 + 1);
     grid.maxHexCountPerRow = perRow;
-    grid.hexCount = 2 * perRow - 1;
+    grid.hexCount = grid.allowMaxCountInOffsetRows ? 2 * perRow : 2 * perRow - 1;
 }
 
 }

@@ -127,6 +127,12 @@ TEST_F(AnimalInTheHouse, CanBePickedUpAtAnyMoment) {
          },
          1.2},
         {"bathes", [&] { DropAt(vec2(pool.Object().Position())); }, 4},
+        {"has just left the pool",
+         [&] {
+             pool.AddWaterMask(*animal);
+             pool.ExitPool(*animal);
+         },
+         0.1},
         {"flies",
          [&] {
              PickUp();

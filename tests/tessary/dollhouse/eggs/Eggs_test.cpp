@@ -1,6 +1,8 @@
 #include "engine/physics/Collider2D.h"
+#include "tessary/dollhouse/animals/Water.h"
 #include "tessary/dollhouse/eggs/DollhouseEgg.h"
 #include "tessary/dollhouse/HouseStage.h"
+#include "tessary/dollhouse/rules/RoomModel.h"
 
 namespace Tessary::Dollhouse {
 
@@ -69,6 +71,37 @@ TEST_F(Eggs, AreAllSeenToTheLastOne) {
         for (const DollhouseAnimal* animal : Animals())
             EXPECT_FALSE(animal->Collider().Contains(egg->Object().Position() + vec3(0, 0.9f, 0)))
                 << animal->AnimalKey() << " hides " << egg->AnimalKey();
+}
+
+TEST_F(Eggs, LieBesideThePoolHoweverManyThereAre) {
+    constexpr vec3 HALF_A_NEST{0.7f, 0, 0};
+    Lay(14);
+    const Water& pool = house->Water();
+    for (DollhouseEgg* egg : house->Object().FindAllInChildren<DollhouseEgg>()) {
+        DollhouseAnimal& swimmer = *Animals().front();
+        swimmer.Object().SetPosition(egg->Object().Position() + HALF_A_NEST);
+        EXPECT_FALSE(pool.IsInPool(swimmer)) << egg->AnimalKey();
+    }
+}
+
+/// New players see their eggs before closed rooms.
+TEST_F(Eggs, LieWhereNoPadlockIsCutByTheEdgeOfTheScreen) {
+    // Around the middle of a room.
+    constexpr vec3 LOWER_LEFT{-0.6f, -0.6f, 0};
+    constexpr vec3 UPPER_RIGHT{0.6f, 1.1f, 0};
+    Lay(6);
+    for (const engine::ivec2 size : {engine::ivec2(1024, 768), {1280, 720}, {2160, 1080}, {2400, 1080}}) {
+        engine::Window::Resize(size);
+        RunFor(3);
+        for (const RoomModel* room : house->UnlockedRooms()) {
+            const vec3 min = ToScreen(room->GetCenterPosition() + LOWER_LEFT);
+            const vec3 max = ToScreen(room->GetCenterPosition() + UPPER_RIGHT);
+            const bool isSeen = min.x >= 0 && max.x <= size.x && max.y <= size.y;
+            const bool isOutside = max.x <= 0 || min.x >= size.x || min.y >= size.y;
+            EXPECT_TRUE(isSeen || isOutside)
+                << room->GetCenterPosition().x << " at " << size.x << "x" << size.y;
+        }
+    }
 }
 
 TEST_F(Eggs, KeepTheFingersThoughACalledAnimalLands) {

@@ -6,7 +6,8 @@
 #include "engine/physics/Physics.h"
 #include "engine/time/Time.h"
 #include "tessary/dollhouse/animals/VisitedItem.h"
-#include "tessary/dollhouse/rules/HouseModel.h"
+#include "tessary/dollhouse/animals/Water.h"
+#include "tessary/dollhouse/House.h"
 #include "tessary/dollhouse/rules/RoomModel.h"
 
 namespace Tessary::Dollhouse {
@@ -19,6 +20,8 @@ using Shared::AnimationTrack;
 
 void DragState::Enter() {
     animal.PickUp();
+    // The water clings for a moment to whoever has just left it.
+    animal.House().Water().RemoveWaterMask(animal);
     // It may come out of a door or off something small.
     animal.ScaleMultiplier = 1;
     animal.UpdateSize();
