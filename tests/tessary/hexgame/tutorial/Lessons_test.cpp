@@ -62,7 +62,11 @@ protected:
         router.TouchBegin(touch);
         return touch.ClickObject == &toy;
     }
-    /// The cells that pulse as the hand passes, or those that will be hit.
+    /// It pulses as the hand passes.
+    static bool IsLit(const Tiles::TileBase& tile) {
+        return tile.References().highlightRenderer->Object().IsActive();
+    }
+    /// Those that are lit, or those that will be hit.
     std::set<std::pair<int, int>> Cells(bool (*areMeant)(const Tiles::TileBase& tile)) const {
         std::set<std::pair<int, int>> cells;
         for (const auto& tile : board->GetAllTiles())
@@ -80,7 +84,8 @@ protected:
             Drag(thing, thing);
             for (const auto& tile : board->GetAllTiles()) {
                 const vec2 place(engine::Camera::Main()->WorldToScreen(tile->Object().Position()));
-                if (glm::distance(place, meant) < 200) continue;
+                // What pulses takes some boosters, too.
+                if (glm::distance(place, meant) < 200 || IsLit(*tile)) continue;
                 Drag(thing, place);
                 break;
             }
@@ -102,9 +107,7 @@ TEST_P(Lessons, AreLearntByWhoeverFollowsTheHand) {
     int turns = 0;
     for (; AwaitHand(); ++turns) {
         EXPECT_THAT(Usable(), SizeIs(1)) << "only one thing may ask to be touched";
-        const auto shown = Cells([](const Tiles::TileBase& tile) {
-            return tile.References().highlightRenderer->Object().IsActive();
-        });
+        const auto shown = Cells(IsLit);
         auto whole = Cells([](const Tiles::TileBase& tile) { return !tile.IsEmpty(); });
         FollowHand();
         EXPECT_TRUE(game->IsMoveUnderWay()) << "what the hand shows must work";
