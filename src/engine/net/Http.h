@@ -29,8 +29,9 @@ struct HttpOptions {
     double timeout = 600;
     /// A connection on which nothing has moved for so many seconds is dead.
     int maximumSilence = 60;
-    /// Bytes of the body, unpacked. An answer that goes on is given up.
-    std::uint64_t maximumSize = 64 << 20;
+    /// Bytes of the body, unpacked. An answer that goes on is given up: few of them can stand for more than a
+    /// phone's memory, all the more once they are read as JSON.
+    std::uint64_t maximumSize = 4 << 20;
 };
 
 /// A request on its way, or its answer. Copies stand for the same request, which goes on when all of them are

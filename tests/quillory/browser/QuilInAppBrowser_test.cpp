@@ -30,8 +30,9 @@ TEST_F(InAppBrowser, ShowsAPageThatSpeaksWithTheGameAndClosesByItsButton) {
                                     "finished " + address + "/second"));
     ASSERT_TRUE(RunUntil(&ShowsPage));
 
-    browser.ExecuteJS("sendToGame('1 + 1 = ' + (1 + 1))");
+    browser.ExecuteJS("sendToGame('x'.repeat(2e6)); sendToGame('1 + 1 = ' + (1 + 1))");
     EXPECT_TRUE(RunUntilEvent("heard 1 + 1 = 2"));
+    EXPECT_EQ(events.size(), 4) << "what would fill the memory is not heard";
     Tap(engine::Middle);
     EXPECT_TRUE(RunUntilEvent("heard tapped"));
 
@@ -66,6 +67,18 @@ TEST_F(InAppBrowser, SaysWhyAPageDoesNotCome) {
     EXPECT_TRUE(RunUntilEvent("answered " + address + "/missing 404"));
     browser.LoadHTML("<script>sendToGame(document.title)</script><title>Own</title>");
     EXPECT_TRUE(RunUntilEvent("finished about:blank"));
+
+    server.Get("/file", [](const auto&, httplib::Response& response) {
+        response.set_header("Content-Disposition", "attachment");
+        response.set_content("for later", "text/plain");
+    });
+    browser.OpenURL(address + "/file");
+    EXPECT_TRUE(RunUntilEvent("failed " + address + "/file net::ERR_ABORTED"));
+    browser.OpenURL(address + "/second", {{.navigation_enabled = true}});
+    EXPECT_TRUE(RunUntilEvent("finished " + address + "/second"));
+    browser.ExecuteJS("location = '/file'");
+    EXPECT_TRUE(RunUntilEvent("finished " + address + "/file"))
+        << "the page stays, and nobody waits for another";
 }
 
 TEST_F(InAppBrowser, IsNeverBlank) {
@@ -157,6 +170,10 @@ TEST_F(InAppBrowser, AnEmbeddedPageStaysOnItsHostWhateverItTries) {
              "root.innerHTML = `<a target=_blank href=${to}shadow>`; root.firstChild.click()",
              "add(`<form method=post action=${to}form><button>`).firstChild.click()",
              "add(`<form action=${to}form-to-a-window><button formtarget=_blank>`).firstChild.click()",
+             "add(`<form target=_blank action=${to}submit>`).submit()",
+             "const link = document.createElement('a');"
+             "link.target = '_blank'; link.href = to + 'loose-link'; link.click()",
+             "add(`<a href=${to}click-with-a-key>`).dispatchEvent(new MouseEvent('click', {ctrlKey: true}))",
              "add(`<meta http-equiv=refresh content='0;url=${to}refresh'>`)",
              "location = `javascript:location='${to}javascript'`",
              "location = `data:text/html,<script>location='${to}data'</script>`",

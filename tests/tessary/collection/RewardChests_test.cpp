@@ -69,15 +69,32 @@ TEST_F(RewardChests, SaveWhatTheyHoldBeforeItIsShown) {
 }
 
 TEST_F(RewardChests, MoveUpInPlaceOfBoughtPieces) {
-    SavePlan({"a;b;a", "b;c", "a;c;d"});
+    const std::string a = "Tinklets/Lumi";
+    const std::string b = "Pompkins/Kuno";
+    const std::string c = "Pompkins/Olli";
+    const std::string d = "Berrinos/Momo";
+    SavePlan({a + ";" + b + ";" + a, b + ";" + c, a + ";" + c + ";" + d});
     Start();
-    Rewards().RemovePiecesFromRewards("a", 2);
-    EXPECT_EQ(Saved("ChestReward_1"), "b;c;a");
-    EXPECT_EQ(Saved("ChestReward_2"), "b;c") << "the last piece of an animal stays";
-    EXPECT_EQ(Saved("ChestReward_3"), "d;;");
+    Rewards().RemovePiecesFromRewards(a, 2);
+    EXPECT_EQ(Saved("ChestReward_1"), b + ";" + c + ";" + a);
+    EXPECT_EQ(Saved("ChestReward_2"), b + ";" + c) << "the last piece of an animal stays";
+    EXPECT_EQ(Saved("ChestReward_3"), d + ";;");
     engine::Log::KeepLines();
-    Rewards().RemovePiecesFromRewards("d", 2);
-    EXPECT_THAT(engine::Log::TakeLines(), Contains(HasSubstr("Not enough pieces to remove for d")));
+    Rewards().RemovePiecesFromRewards(d, 2);
+    EXPECT_THAT(engine::Log::TakeLines(), Contains(HasSubstr("Not enough pieces to remove for " + d)));
+}
+
+TEST_F(RewardChests, GiveADamagedPieceBackToItsAnimal) {
+    Start();
+    for (const char* key : {"ChestReward_1", "ChestReward_2"}) {
+        const std::string whole = Saved(key);
+        std::string damaged = whole;
+        damaged.at(1) = '|';
+        Save(key, damaged);
+        Restart();
+        const std::string first = whole.substr(0, whole.find(';'));
+        EXPECT_EQ(Plan().GetRewardsAtIndex(std::string_view(key).back() - '0').at(0), first);
+    }
 }
 
 TEST_F(RewardChests, OfALongerPlanAreGoneWhenItIsMadeAnew) {

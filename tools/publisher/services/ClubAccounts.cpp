@@ -92,9 +92,13 @@ void AddFeedbackEmail(const Request& request, Response& response, const House& h
         response.status = 400;
         return Answer(response, {{"status", "INVALID"}});
     }
+    // An account's address before this one would outlive the account.
+    const std::string id = request.get_param_value("pseudoId");
+    house.store.Ask(
+        "DELETE FROM club_feedback WHERE email = (SELECT feedback_email FROM club_accounts WHERE id = ?)",
+        id);
     house.store.Ask("INSERT OR IGNORE INTO club_feedback VALUES (?)", email);
-    house.store.Ask("UPDATE club_accounts SET feedback_email = ? WHERE id = ?", email,
-                    request.get_param_value("pseudoId"));
+    house.store.Ask("UPDATE club_accounts SET feedback_email = ? WHERE id = ?", email, id);
     Answer(response, {{"status", "OK"}});
 }
 

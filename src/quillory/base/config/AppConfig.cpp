@@ -29,7 +29,6 @@ constexpr const char* CONFIG_FILE_NAME_JSON = "app_config.json";
 constexpr const char* CONFIG_FILE_NAME_XML = "app_config.xml";
 constexpr float CONFIG_LOAD_TIMEOUT = 30;
 constexpr float RETRY_TIMEOUT = 30;
-constexpr std::uint64_t LARGEST_CONFIG = 4 << 20;
 
 /// By the beginning of the bundle identifier.
 constexpr std::pair<std::string_view, int> ACCOUNTS[] = {
@@ -61,7 +60,7 @@ engine::OneShot<float> nextFrame;
 /// Whatever was answered, nothing if that took too long.
 Task<std::string> Download(std::string url) {
     QuilLogger::Log("Loading config: " + url);
-    engine::HttpRequest request = engine::Http::Get(url, {.maximumSize = LARGEST_CONFIG});
+    engine::HttpRequest request = engine::Http::Get(url);
     for (float load_time = 0; load_time < CONFIG_LOAD_TIMEOUT;) {
         load_time += co_await nextFrame;
         if (request.IsDone()) co_return std::string(request.Text());

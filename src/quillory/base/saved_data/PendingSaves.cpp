@@ -75,6 +75,11 @@ void PendingSaves::Add(std::string text, std::filesystem::path folder) {
     Begin();
 }
 
+bool PendingSaves::AreUnderWay() {
+    const std::lock_guard lock(mutex);
+    return isRunning;
+}
+
 void PendingSaves::Finish() {
     std::unique_lock lock(mutex);
     ended.wait(lock, [] { return !isRunning; });

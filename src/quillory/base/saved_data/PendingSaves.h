@@ -23,6 +23,7 @@ public:
     /// The same with a text of its own, which leaves the copy as it is.
     static void Add(std::string text, std::filesystem::path folder);
 
+    static bool AreUnderWay();
     /// Returns when all have ended.
     static void Finish();
     /// Returns when the one under way has ended; the others never begin. The copy is empty again.

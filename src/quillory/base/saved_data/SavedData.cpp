@@ -294,6 +294,10 @@ bool SavedData::Save() {
     return true;
 }
 
+bool SavedData::IsWritten() {
+    return !PendingSaves::AreUnderWay();
+}
+
 void SavedData::SaveAtOnce() {
     Save();
     PendingSaves::Finish();

@@ -34,6 +34,8 @@ public:
 
     /// Hands everything over to be written and returns at once. False when nothing will be.
     static bool Save();
+    /// All that was handed over is on the disk, or could not be written.
+    static bool IsWritten();
     /// Returns when everything is written: nobody knows whether a paused game goes on.
     static void SaveAtOnce();
     /// Writes these pairs instead, whose player becomes the store's own.

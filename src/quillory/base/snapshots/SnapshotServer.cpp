@@ -33,6 +33,8 @@ constexpr const char* DELETE_SNAPSHOTS_URL = "/saved_data_manager/delete";
 constexpr const char* CONTENT_TYPE_ZIP = "application/zip";
 constexpr const char* CONTENT_TYPE_JSON = "application/json";
 
+/// Seconds after which nobody waits for a silent server any longer.
+constexpr int LongestSilence = 15;
 /// Snapshots are large, and a developer's line may be slow.
 constexpr double LongestTransfer = 3600;
 constexpr std::uint64_t LargestSnapshot = 256 << 20;
@@ -88,7 +90,8 @@ Task<std::optional<Data::LoginResponse>> GameSnapshotController::GetSessionToken
     const HttpRequest answer =
         co_await Http::Get(AddressOf(GET_SESSION_TOKEN_URL),
                            {.headers = {{"login-username", engine::EscapeUriData(login_username)},
-                                        {"login-password", engine::EscapeUriData(login_password)}}});
+                                        {"login-password", engine::EscapeUriData(login_password)}},
+                            .maximumSilence = LongestSilence});
     if (!answer.HasSucceeded()) {
         QuilLogger::LogError(answer.Error());
         FailedCommunicatingWithServerEvent();
@@ -106,7 +109,8 @@ Task<std::optional<Data::LoginResponse>> GameSnapshotController::Authenticate(st
 Task<std::vector<GameSnapshot>> GameSnapshotController::GetOnlineSnapshots() {
     std::vector<GameSnapshot> none;
     if (!IsAuthenticated()) co_return none;
-    const HttpRequest answer = co_await Http::Get(AddressOf(GET_SNAPSHOTS_URL, session_token));
+    const HttpRequest answer =
+        co_await Http::Get(AddressOf(GET_SNAPSHOTS_URL, session_token), {.maximumSilence = LongestSilence});
     if (!answer.HasSucceeded()) {
         QuilLogger::Log(answer.Error());
         FailedCommunicatingWithServerEvent();
@@ -162,8 +166,9 @@ Task<> GameSnapshotController::UploadSnapshot(std::string name, GameSnapshot loc
 Task<> GameSnapshotController::LoadOnline(GameSnapshot snapshot) {
     if (!IsAuthenticated()) co_return;
     Tell(Message::Type::Info, "Loading '" + snapshot.name + "' snapshot...");
-    const HttpRequest answer =
-        co_await Http::Get(snapshot.path, {.timeout = LongestTransfer, .maximumSize = LargestSnapshot});
+    const HttpRequest answer = co_await Http::Get(
+        snapshot.path,
+        {.timeout = LongestTransfer, .maximumSilence = LongestSilence, .maximumSize = LargestSnapshot});
     if (!answer.HasSucceeded()) co_return FailedCommunicatingWithServerEvent();
 
     const std::string_view type = answer.Header("Content-Type");
@@ -196,8 +201,9 @@ void GameSnapshotController::Unpack(const GameSnapshot& snapshot, const std::str
 Task<> GameSnapshotController::RemoveSnapshotOnline(GameSnapshot snapshot) {
     if (!IsAuthenticated()) co_return;
     Tell(Message::Type::Info, "Removing " + snapshot.name + " snapshot...");
-    const HttpRequest answer = co_await Http::Get(AddressOf(DELETE_SNAPSHOTS_URL, session_token) +
-                                                  "&file=" + engine::EscapeUriData(snapshot.name));
+    const HttpRequest answer = co_await Http::Get(
+        AddressOf(DELETE_SNAPSHOTS_URL, session_token) + "&file=" + engine::EscapeUriData(snapshot.name),
+        {.maximumSilence = LongestSilence});
     if (!answer.HasSucceeded()) {
         QuilLogger::LogError(answer.Error());
         co_return FailedCommunicatingWithServerEvent();

@@ -35,12 +35,14 @@ void Show(bool promotions, bool newsletter) {
 }
 
 void EmailConsents::Decide(bool promotions, bool newsletter) {
-    Forget();
+    Show(promotions, newsletter);
     Decisions decisions = unsent;
+    std::erase_if(decisions.list, [](const LetterConsents& earlier) {
+        return earlier.pseudoId == AuthenticationData::pseudo_id.Value();
+    });
     decisions.list.push_back(
         {AuthenticationData::pseudo_id, AuthenticationData::display_email, promotions, newsletter});
     Keep(decisions);
-    Show(promotions, newsletter);
     SendUnsent();
 }
 

@@ -19,8 +19,9 @@ constexpr double CHECK_INTERVAL = 0.1;
 /// In pixels. A page holds so many pictures that none may be much larger than it is shown.
 constexpr int LONGEST_ICON = 512;
 constexpr int LONGEST_PICTURE = 1024;
-/// Of all pictures together, 256 MB. Those that come later stay away.
-constexpr int MOST_PIXELS = 64 << 20;
+/// Of all pictures together, 128 MB, and as much again for the copies that are drawn. Those that come later
+/// stay away.
+constexpr int MOST_PIXELS = 32 << 20;
 
 struct Group {
     std::vector<int> GamesTabAssets::*shortList;

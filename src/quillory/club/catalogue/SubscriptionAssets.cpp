@@ -19,6 +19,8 @@ namespace Quillory::Subscription {
 namespace {
 
 constexpr const char* CATALOGUE_FILE = "config.json";
+/// In bytes. A small archive can hold a text that no memory can take.
+constexpr std::uintmax_t LARGEST_CATALOGUE = 4 << 20;
 constexpr int ANY_VERSION = std::numeric_limits<int>::min();
 /// Seconds between two looks whether a page still shows an old catalogue.
 constexpr double CHECK_INTERVAL = 0.5;
@@ -185,7 +187,9 @@ bool SubscriptionAssets::OpenCachedCatalogue(int version) {
 
 bool SubscriptionAssets::TryOpen(const fs::path& folder) {
     try {
-        const auto text = engine::Files::ReadText(folder / CATALOGUE_FILE);
+        const fs::path file = folder / CATALOGUE_FILE;
+        if (fs::file_size(file) > LARGEST_CATALOGUE) throw std::runtime_error("its text is too long");
+        const auto text = engine::Files::ReadText(file);
         if (!text) throw std::runtime_error("there is no " + std::string(CATALOGUE_FILE));
         GamesTab = GamesTabAssets::ManualConstructor(folder, *text, GameScreenshotAssets);
         openCatalogues.push_back(GamesTab);

@@ -76,6 +76,7 @@ void FullscreenVideoPopup::Setup(engine::VideoPlayer& player) {
     videoPlayer = player;
     address = player.Address();
     Listen(player.OnEnded, &FullscreenVideoPopup::ToggleFullscreen);
+    Listen(player.OnError, [this](const std::string&) { ToggleFullscreen(); });
     Listen(player.OnStarted, &FullscreenVideoPopup::Started);
     player.isMuted = false;
     videoRawImage->SetEnabled(false);

@@ -152,11 +152,31 @@ void RewardDistrubutionGenerator::SaveChests() const {
 
 void RewardDistrubutionGenerator::LoadPlan() {
     chestRewards.clear();
-    for (int index = 1; SavedData::HasKey(ChestKey(index)); ++index) {
-        Chest& chest = chestRewards[index] = SplitSaved(SavedData::GetString(ChestKey(index), ""), Separator);
-        std::erase(chest, "");
-    }
+    for (int index = 1; SavedData::HasKey(ChestKey(index)); ++index)
+        chestRewards[index] = SplitSaved(SavedData::GetString(ChestKey(index), ""), Separator);
     rewardAnimalKeys = SplitSaved(SavedData::GetString(REWARD_ANIMALS_KEY, ""), Separator);
+    ReplaceUnknownPieces();
+    for (auto& [index, chest] : chestRewards) std::erase(chest, "");
+}
+
+void RewardDistrubutionGenerator::ReplaceUnknownPieces() {
+    const AnimalManager& animals = *AnimalManager::Instance;
+    const auto lacksPiece = [&](const std::string& key) {
+        const Asset<AnimalData> animal = animals.GetAnimal(key);
+        if (!animal || animals.IsAnimalUnlocked(key)) return false;
+        std::ptrdiff_t planned = 0;
+        for (const auto& [index, chest] : chestRewards) planned += std::ranges::count(chest, key);
+        return planned < animal->RequiredPieces;
+    };
+    for (auto& [index, chest] : chestRewards)
+        for (std::string& piece : chest) {
+            if (piece.empty() || animals.GetAnimal(piece)) continue;
+            const auto lacking = std::ranges::find_if(rewardAnimalKeys, lacksPiece);
+            std::string owner = lacking == rewardAnimalKeys.end() ? "" : *lacking;
+            Log::Error("Chest " + std::to_string(index) + " has a piece of \"" + piece +
+                       "\", which counts as one of \"" + owner + "\"");
+            piece = std::move(owner);
+        }
 }
 
 // --- what is in the chests ----------------------------------------------------------------------------

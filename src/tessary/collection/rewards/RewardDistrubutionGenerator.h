@@ -53,6 +53,8 @@ private:
     void CheckChests();
     void SaveChests() const;
     void LoadPlan();
+    /// A damaged name would cost the player an animal. One that lacks a piece takes the place.
+    void ReplaceUnknownPieces();
 
     void CloseGaps(int fromRewardIndex);
     /// The next piece after a place that may move there; nothing when there is none.

@@ -10,7 +10,7 @@ namespace Tessary::Shared {
 
 namespace {
 
-Saved<int> currentLevel{std::string(HexGameData::CURRENT_LEVEL_SAVE_DATA_KEY), 1};
+Saved<int> currentLevel{std::string(HexGameData::CURRENT_LEVEL_SAVE_DATA_KEY)};
 Saved<int> lastPlayedLevel{std::string(HexGameData::LAST_PLAYED_LEVEL_SAVE_DATA_KEY), 1};
 Saved<int> maxLevel{std::string(HexGameData::MAX_LEVEL_SAVE_DATA_KEY), 1};
 
@@ -25,7 +25,8 @@ void SetMechanicsAsIntroduced(std::string_view key) {
 }
 
 int HexGameData::GetCurrentLevelNumber() {
-    return currentLevel;
+    // Should the number be damaged, nobody goes back to the beginning.
+    return currentLevel > 0 ? currentLevel.Get() : maxLevel.Get();
 }
 
 void HexGameData::SetCurrentLevelNumber(int level) {

@@ -138,6 +138,15 @@ TEST_F(HomeTab, HandsItsFilmToTheWholeScreenAndBack) {
     EXPECT_TRUE(IsHeard(film)) << "in its page again";
 }
 
+TEST_F(HomeTab, LeavesTheWholeScreenWhenTheFilmCannotBeRead) {
+    engine::Files::Write(SubscriptionAssets::VezarurePath() / FILM, "no film");
+    Open({.default_asset = ADDRESS + FILM, .default_type = "video"});
+    TapOn("FullscreenButton");
+    ASSERT_TRUE(Find("FullscreenVideoPopup"));
+    Play(1);
+    EXPECT_FALSE(Find("FullscreenVideoPopup"));
+}
+
 TEST_F(HomeTab, KeepsTheWholeScreenWhenThePageOfTheFilmIsBuiltAnew) {
     auto& tab = OpenFilm();
     Play(0.5);

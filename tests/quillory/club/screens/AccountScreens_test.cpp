@@ -1,6 +1,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/widgets/InputField.h"
 #include "engine/ui/widgets/Toggle.h"
+#include "quillory/base/saved_data/SavedDataFile.h"
 #include "quillory/club/accounts/AWSCognitoWrapper.h"
 #include "quillory/club/accounts/google/GoogleSignInWrapper.h"
 #include "quillory/club/screens/account/ChangePasswordView.h"
@@ -224,6 +225,10 @@ TEST_F(AccountScreens, ConsentsAndTheFeedbackAddressReachTheServer) {
     RunFor(0.5);
     TapOn("newsletterToggle");
     TapOn("SaveConsentsButton");
+    const auto& card = Find("EmailConsentPopup")->Get<Popups::EmailConsentPopup>();
+    EXPECT_TRUE(RunUntil([&] { return card.IsClosing(); }));
+    const auto saved = SavedDataFile::GetSavedData(engine::DataFolder::Persistent()).ToDictionary();
+    EXPECT_TRUE(saved.Find("subscription_unsent_consents")) << "the game may be killed now";
     EXPECT_TRUE(AuthenticationData::newsletter_consent && !AuthenticationData::promotions_consent);
     RunFor(0.5);
     EXPECT_TRUE(RunUntil([&] { return Posted("updateOmnisendContact").size() == 1; }));

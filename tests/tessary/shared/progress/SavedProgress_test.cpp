@@ -7,8 +7,8 @@
 #include "tessary/shared/progress/CollageUnlockAnimalData.h"
 #include "tessary/shared/progress/HexGameData.h"
 #include "tessary/shared/progress/SavedDataHelper.h"
-#include "tessary/start/SaveDataVersionManager.h"
 #include "tessary/shared/progress/SessionData.h"
+#include "tessary/start/SaveDataVersionManager.h"
 
 using engine::DateTime;
 using Quillory::SavedData;
@@ -25,6 +25,10 @@ TEST(SavedProgress, ANewPlayerStandsAtLevelOneAndTheHighestLevelOnlyRises) {
     HexGameData::TrySetMaxLevelNumber(4);
     EXPECT_EQ(HexGameData::GetMaxLevelNumber(), 5);
     EXPECT_EQ(SavedData::GetInt("Level_Max", 0), 5);
+    HexGameData::SetCurrentLevelNumber(3);
+    EXPECT_EQ(HexGameData::GetCurrentLevelNumber(), 3);
+    SavedData::SetString("Level_Current", "-q");
+    EXPECT_EQ(HexGameData::GetCurrentLevelNumber(), 5) << "a damaged number costs no levels";
 }
 
 TEST(SavedProgress, FlagsAreReadTheWayTheirOwnersWriteThem) {

@@ -21,9 +21,10 @@ namespace BrowserPlugin {
 
 namespace {
 
-/// Pages get a browser that keeps to itself: no updates, no reports, no questions.
+/// Pages get a browser that keeps to itself: no updates, no reports, no questions, no windows of their own.
 constexpr const char* Manners[] = {
     "--remote-debugging-pipe",
+    "--block-new-web-contents",
     "--disable-background-networking",
     "--disable-component-update",
     "--disable-gpu",
@@ -32,7 +33,8 @@ constexpr const char* Manners[] = {
     "--hide-scrollbars",
     "--no-first-run",
 };
-constexpr std::size_t LongestMessage = 64 << 20;
+/// Room for a picture of the largest screen.
+constexpr std::size_t LongestMessage = 16 << 20;
 
 std::filesystem::path MakeProfile() {
     const auto profiles = engine::DataFolder::Get() / "native" / "browser";

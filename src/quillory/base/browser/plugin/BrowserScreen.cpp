@@ -12,7 +12,7 @@ const engine::Registered<BrowserScreen> registered{engine::Registered<BrowserScr
                                                        .Calls("Retry", &BrowserScreen::Retry)};
 
 /// Seconds after which a silent server is no longer waited for in silence.
-constexpr double LongestWait = 20;
+constexpr double LongestWait = 15;
 
 }
 

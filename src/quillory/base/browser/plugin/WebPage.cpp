@@ -13,8 +13,11 @@ namespace {
 
 constexpr const char* MessageBinding = "sendToGame";
 constexpr const char* TypingBinding = "tellGameOfTyping";
+/// In bytes. Whoever hears a longer one would read it into a phone's whole memory.
+constexpr std::size_t LongestMessage = 1 << 20;
 
-/// There is one page: what would open another opens in its place.
+/// There is one page: a link or form that would open another opens in its place. Other ways to one lead
+/// nowhere.
 constexpr const char* PageScript = R"((() => {
     addEventListener('click', event => event.composedPath().find(element => element.matches?.('a'))
         ?.setAttribute('target', '_self'), true);
@@ -191,6 +194,7 @@ void WebPage::LoadHtml(std::string text) {
     Do([this, text = std::move(text), work = std::make_shared<engine::WorkUnderWay>()] {
         loading = work;
         html = text;
+        request.clear();
         Begin("about:blank");
         Send("Page.navigate", Object({{"url", url}}));
     });
@@ -327,9 +331,7 @@ void WebPage::OnEvent(const std::string& ofSession, std::string_view name, const
     } else if (name == "Network.loadingFailed") {
         if (TextOf(values, "requestId") != request) return;
         if (!values.Find("canceled")->AsBool()) return Fail(TextOf(values, "errorText"));
-        loading = nullptr;
-        isThere = true;  // the page before stays
-        isOutdated = false;
+        OnNothingNew();
     } else if (name == "Page.frameNavigated") {
         if (TextOf(*values.Find("frame"), "id") != frame) return;
         isThere = true;
@@ -349,6 +351,8 @@ void WebPage::OnEvent(const std::string& ofSession, std::string_view name, const
         if (place && TextOf(*place, "frameId") == frame) script = created.Find("id")->AsInteger();
     } else if (name == "Runtime.bindingCalled") {
         const std::string text = TextOf(values, "payload");
+        if (text.size() > LongestMessage)
+            return engine::Log::Warning("A message of the page " + url + " is too long");
         if (TextOf(values, "name") == MessageBinding) {
             // Frames inside the page may come from anywhere.
             if (values.Find("executionContextId")->AsInteger() == script) listener.OnMessage(text);
@@ -413,6 +417,16 @@ bool WebPage::MayShow(InnerFrame& inner, const std::string& newRequest, const st
     const bool isFirst = inner.request.empty() || inner.request == newRequest;
     if (isFirst) inner = {newRequest, HostOf(newUrl)};
     return isFirst || HostOf(newUrl) == inner.host || (rules.canNavigate && !rules.staysOnHost);
+}
+
+/// The address gives no page, but a file to keep, say.
+void WebPage::OnNothingNew() {
+    if (isExpected) return;  // the game has asked for another
+    if (request == expectedRequest && !isThere) return Fail("net::ERR_ABORTED");
+    loading = nullptr;
+    isThere = true;  // the page before stays
+    isOutdated = false;
+    listener.OnFinished(url);
 }
 
 /// There is something to see, though more may follow.

@@ -111,6 +111,7 @@ private:
         std::string host;
     };
     bool MayShow(InnerFrame& inner, const std::string& newRequest, const std::string& newUrl) const;
+    void OnNothingNew();
     void OnPainted();
     void OnLoaded();
 

@@ -6,6 +6,8 @@
 
 #include "engine/drawing/Picture.h"
 #include "engine/files/Files.h"
+#include "engine/files/Zip.h"
+#include "engine/log/Log.h"
 #include "engine/net/Http.h"
 #include "quillory/base/files/ZipUtils.h"
 #include "quillory/base/logging/QuilLogger.h"
@@ -22,7 +24,8 @@ constexpr std::array<std::string_view, 2> IMAGE_BEGINNINGS{"\x89PNG\r\n\x1a\n", 
 constexpr std::array<std::string_view, 1> ARCHIVE_BEGINNING{"PK"};
 /// An archive may come over a slow line, as long as it comes.
 constexpr double PATIENCE = 24 * 3600;
-constexpr std::uint64_t MAXIMUM_ARCHIVE = 64 << 20;
+/// Of an archive or a film, in bytes.
+constexpr std::uint64_t MAXIMUM_FILE = 64 << 20;
 
 bool BeginsLike(std::span<const std::string_view> beginnings, const fs::path& path) {
     std::ifstream file(path, std::ios::binary);
@@ -31,6 +34,14 @@ bool BeginsLike(std::span<const std::string_view> beginnings, const fs::path& pa
     const std::string_view found(start.data(), static_cast<std::size_t>(file.gcount()));
     return std::ranges::any_of(beginnings, [&](auto beginning) { return found.starts_with(beginning); });
 }
+
+/// In bytes.
+constexpr std::uintmax_t LARGEST_PICTURE =
+    std::uintmax_t{4} * SubscriptionAssetLoader::MAXIMUM_SIDE * SubscriptionAssetLoader::MAXIMUM_SIDE;
+/// Bytes of a picture. A photograph may begin with a small one.
+constexpr std::size_t SIZE_STANDS_WITHIN = 128 << 10;
+/// Pictures at a time: each can take 30 MB until it is small, and a save must not wait for hundreds of them.
+constexpr int MOST_READ_AT_ONCE = 4;
 
 /// Each pixel is the mean of four, whose colours hold their alpha, or of two in a single line of them.
 engine::Picture Halve(const engine::Picture& picture) {
@@ -60,9 +71,12 @@ struct ReadResult {
 ReadResult ReadPicture(const std::string& path, int longestSide) {
     ReadResult result;
     try {
+        result.isThere = fs::exists(path);
+        if (!result.isThere) return result;
+        if (fs::file_size(path) > LARGEST_PICTURE)
+            throw std::runtime_error(path + " is larger than its pixels can be");
         const auto file = engine::ReadFileUrl("file://" + path);
         if (!file) return result;
-        result.isThere = true;
         std::string error;
         result.picture = engine::DecodePicture(std::as_bytes(std::span(*file)), error,
                                                SubscriptionAssetLoader::MAXIMUM_SIDE);
@@ -84,6 +98,14 @@ engine::Texture* MakeTexture(const fs::path& path, ReadResult& read) {
     return nullptr;
 }
 
+/// Pictures and films hardly shrink in an archive. One that holds much more would fill the disk.
+void CheckContents(const fs::path& file) {
+    const auto archive = engine::ZipArchive::FromFile(file);
+    std::uint64_t size = 0;
+    for (const auto& entry : archive.Entries()) size += entry.size;
+    if (size > 2 * MAXIMUM_FILE) throw std::runtime_error(file.native() + " would fill the disk");
+}
+
 /// Beside the folder, where nobody looks for versions.
 fs::path UnfinishedBeside(const fs::path& folder) {
     return fs::path(folder) += ".part";
@@ -102,10 +124,10 @@ bool MakeFolder(const fs::path& place, const std::function<bool(const fs::path&)
             fs::rename(fresh, place);
             isDone = true;
         }
-        engine::Files::Delete(fresh);
     } catch (const std::exception& error) {
         QuilLogger::LogError(error.what());
     }
+    engine::Guarded("an unfinished folder", [&] { engine::Files::Delete(fresh); });
     return isDone;
 }
 
@@ -123,7 +145,8 @@ Task<> SubscriptionAssetLoader::DownloadAssetAsync(std::string link, fs::path pa
     if (!loadingAssets.insert(link).second) co_return;
     std::error_code isRefused;  // then the download fails, too, and says why
     fs::create_directories(path.parent_path(), isRefused);
-    const engine::HttpRequest answer = co_await engine::Http::Get(link, {.file = path});
+    const engine::HttpRequest answer =
+        co_await engine::Http::Get(link, {.file = path, .maximumSize = MAXIMUM_FILE});
     if (!answer.HasSucceeded()) QuilLogger::LogError(answer.Error());
     loadingAssets.erase(link);
 }
@@ -144,16 +167,22 @@ bool SubscriptionAssetLoader::IsValidImage(const fs::path& path) {
 std::optional<engine::ivec2> SubscriptionAssetLoader::SizeOf(const fs::path& path) {
     // Whoever reads the whole picture hears what is wrong with it.
     std::ifstream file(path, std::ios::binary);
-    const std::string contents(std::istreambuf_iterator<char>(file), {});
-    const auto size = engine::MeasurePicture(std::as_bytes(std::span(contents)));
+    std::string beginning(SIZE_STANDS_WITHIN, '\0');
+    file.read(beginning.data(), std::ssize(beginning));
+    const auto size = engine::MeasurePicture(
+        std::as_bytes(std::span(beginning)).first(static_cast<std::size_t>(file.gcount())));
     if (!size || std::max(size->x, size->y) > MAXIMUM_SIDE) return {};
     return size;
 }
 
 Task<engine::Texture*> SubscriptionAssetLoader::LoadTextureAsync(std::string path, int longestSide) {
+    static int readCount = 0;
     if (!loadingAssets.insert(path).second) co_return nullptr;
+    while (readCount >= MOST_READ_AT_ONCE) co_await NextFrame;
+    ++readCount;
     const auto read = co_await engine::Background(
         [=] { return std::make_shared<ReadResult>(ReadPicture(path, longestSide)); });
+    --readCount;
     loadingAssets.erase(path);
     co_return MakeTexture(path, *read);
 }
@@ -169,8 +198,8 @@ Task<bool> SubscriptionAssetLoader::FetchArchive(std::string name, std::string u
     const fs::path archive = UnfinishedBeside(folder) / (name + ".archive");
     std::error_code isRefused;  // then the download fails, too, and says why
     fs::create_directories(archive.parent_path(), isRefused);
-    const engine::HttpRequest answer = co_await engine::Http::Get(
-        url, {.file = archive, .timeout = PATIENCE, .maximumSize = MAXIMUM_ARCHIVE});
+    const engine::HttpRequest answer =
+        co_await engine::Http::Get(url, {.file = archive, .timeout = PATIENCE, .maximumSize = MAXIMUM_FILE});
     bool isUnpacked = false;
     if (answer.HasSucceeded()) {
         const Extraction extraction = co_await ExtractMediaFromArchivePath(name, folder, archive);
@@ -198,6 +227,7 @@ Task<SubscriptionAssetLoader::Extraction> SubscriptionAssetLoader::ExtractMediaF
 Task<SubscriptionAssetLoader::Extraction> SubscriptionAssetLoader::ExtractMediaFromArchivePath(
     std::string name, fs::path folder, fs::path archivePath) {
     co_return co_await Extract(std::move(name), std::move(folder), [archivePath](const fs::path& place) {
+        CheckContents(archivePath);
         return ZipUtils::Extract(archivePath, place);
     });
 }

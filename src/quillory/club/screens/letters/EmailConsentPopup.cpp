@@ -1,6 +1,7 @@
 #include "quillory/club/screens/letters/EmailConsentPopup.h"
 
 #include "engine/ui/widgets/Toggle.h"
+#include "quillory/base/saved_data/SavedData.h"
 #include "quillory/club/accounts/AuthenticationData.h"
 #include "quillory/club/accounts/EmailConsents.h"
 
@@ -30,6 +31,12 @@ void EmailConsentPopup::OnSaveClicked() {
     if (promotions != AuthenticationData::promotions_consent ||
         newsletter != AuthenticationData::newsletter_consent)
         EmailConsents::Decide(promotions, newsletter);
+    Run(CloseOnceWritten());
+}
+
+/// A parent who sees the card go can rely on the choice, even if the phone ends the game in that moment.
+Routine EmailConsentPopup::CloseOnceWritten() {
+    co_await Until(&SavedData::IsWritten);
     Close();
 }
 

@@ -20,6 +20,8 @@ protected:
     void OnEnable() override;
 
 private:
+    Routine CloseOnceWritten();
+
     Ref<engine::Toggle> promotionsToggle;
     Ref<engine::Toggle> newsletterToggle;
 };

@@ -6,6 +6,7 @@
 
 #include "engine/authored/Record.h"
 #include "engine/drawing/Screen.h"
+#include "engine/files/Content.h"
 #include "quillory/club/catalogue/Banners.h"
 #include "quillory/club/catalogue/media/MediaStage.h"
 #include "quillory/club/catalogue/media/SubscriptionAssetLoader.h"
@@ -185,6 +186,32 @@ TEST_F(MediaCache, KeepsWhatWasGoodUntilTheNewOneIsWhole) {
     shown = nullptr;
     EXPECT_TRUE(RunUntil([] { return !fs::exists(SubscriptionAssets::GamesPath() / "games_media_9"); }));
     EXPECT_THAT(Kept(), Contains("games/games_media_10/config.json"));
+}
+
+TEST_F(MediaCache, ReadsNothingThatASmallArchiveHasBlownUp) {
+    const fs::path folder = SubscriptionAssets::GamesPath() / "games_media_9";
+    fs::create_directories(folder);
+    engine::Files::Write(folder / "config.json", "{" + std::string(5 << 20, ' ') + "}");
+    publisher.Plan("/catalogue/games", "wrong");
+    Load(9);
+    EXPECT_FALSE(SubscriptionAssets::GamesTab);
+
+    const fs::path picture = engine::DataFolder::Persistent() / "picture.png";
+    fs::copy_file(engine::ContentFolder() / "catalogue/banners/mid_wide.png", picture);
+    engine::Texture* whole = SubscriptionAssetLoader::LoadTexture(picture);
+    ASSERT_TRUE(whole);
+    whole->Destroy();
+    fs::resize_file(picture, 17 << 20);
+    EXPECT_FALSE(SubscriptionAssetLoader::LoadTexture(picture));
+
+    const fs::path blownUp = engine::DataFolder::Get() / "blown-up";
+    fs::create_directories(blownUp);
+    engine::Files::Write(blownUp / "film.mp4", "");
+    fs::resize_file(blownUp / "film.mp4", 130 << 20);
+    engine::MakeZip(blownUp, blownUp / "../7_1.zip", engine::ZipLevel::Fastest);
+    EXPECT_FALSE(Await(SubscriptionAssetLoader::ExtractMediaFromArchivePath(
+                           "7_1.zip", SubscriptionAssets::GameScreenshotsPath(), blownUp / "../7_1.zip"))
+                     .success);
 }
 
 TEST_F(MediaCache, FetchesARefusedArchiveOnceADay) {
