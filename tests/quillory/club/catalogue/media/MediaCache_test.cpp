@@ -198,11 +198,9 @@ TEST_F(MediaCache, ReadsNothingThatASmallArchiveHasBlownUp) {
 
     const fs::path picture = engine::DataFolder::Persistent() / "picture.png";
     fs::copy_file(engine::ContentFolder() / "catalogue/banners/mid_wide.png", picture);
-    engine::Texture* whole = SubscriptionAssetLoader::LoadTexture(picture);
-    ASSERT_TRUE(whole);
-    whole->Destroy();
+    EXPECT_TRUE(CanBeShown(picture));
     fs::resize_file(picture, 17 << 20);
-    EXPECT_FALSE(SubscriptionAssetLoader::LoadTexture(picture));
+    EXPECT_FALSE(CanBeShown(picture));
 
     const fs::path blownUp = engine::DataFolder::Get() / "blown-up";
     fs::create_directories(blownUp);
