@@ -100,7 +100,7 @@ void AnHourOfPlay(benchmark::State& state) {
             if (minute == 10) state.counters["MB_after_10_minutes"] = OwnMegabytes();
             HurryInto(Tessary::Shared::Scene::Dollhouse);
             GameRun::RunFor(30);
-            for (engine::SceneObject* root : Scenes::Active()->Roots())
+            for (engine::SceneObject* root : Scenes::ForNewObjects()->Roots())
                 if (auto* view = root->FindInChildren<CollectionViewController>(true)) view->Show();
             GameRun::RunFor(30);
 

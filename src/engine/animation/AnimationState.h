@@ -35,13 +35,10 @@ public:
     float Duration() const { return animation->length; }
 
     /// Where the animation ends, or begins again. Its own length unless something else was set.
-    float AnimationEnd() const { return end; }
     void SetAnimationEnd(float seconds) { end = seconds; }
-    /// Seconds since the start, all loops included. What lies before a time that was set is skipped, not
-    /// played.
-    float TrackTime() const { return static_cast<float>(finishedLoops + time); }
+    /// Seconds since the start, all loops included. What lies before is skipped, not played.
     void SetTrackTime(float seconds);
-    /// The same within the animation.
+    /// Seconds since the start of this loop.
     float AnimationTime() const { return std::min(static_cast<float>(time), end); }
 
 private:

@@ -21,9 +21,6 @@ public:
     void Follow(AnimatedSkeleton* newSkeleton, std::string newBone);
     void StopFollowing() { Follow(nullptr, ""); }
 
-    AnimatedSkeleton* GetSkeleton() const { return skeleton.Get(); }
-    const std::string& Bone() const { return bone; }
-
     void Fields(FieldVisitor& field) override;
 
 protected:

@@ -43,11 +43,6 @@ void Spline::Fields(FieldVisitor& field) {
     field("points", points);
 }
 
-void Spline::SetPoints(std::vector<vec3> newPoints) {
-    points = std::move(newPoints);
-    waypoints.clear();
-}
-
 std::span<const Spline::Waypoint> Spline::Waypoints() const {
     if (!waypoints.empty()) return waypoints;
     std::vector<vec3> knots = points;

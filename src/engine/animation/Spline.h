@@ -9,9 +9,6 @@ namespace engine {
 /// share of its length, from 0 at the first point to 1 at the last.
 class Spline : public Component {
 public:
-    void SetPoints(std::vector<vec3> newPoints);
-    std::span<const vec3> Points() const { return points; }
-
     /// In the world. The ends hold beyond the ends.
     vec3 PositionAt(float share) const;
     /// In the world, of length 1; to the right where there is no way.

@@ -35,13 +35,4 @@ Tilemap::CellBounds Tilemap::GetBounds() const {
     return bounds;
 }
 
-void Tilemap::Set(ivec3 cell, bool isThere) {
-    if (isThere == Has(cell)) return;
-    if (isThere) {
-        cells.emplace_back(ivec2(cell));
-    } else {
-        std::erase(cells, vec2(ivec2(cell)));
-    }
-}
-
 }

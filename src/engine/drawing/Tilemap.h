@@ -26,7 +26,6 @@ public:
         ivec3 max{-1};
     };
     CellBounds GetBounds() const;
-    void Set(ivec3 cell, bool isThere);
     void Clear() { cells.clear(); }
 
     void Fields(FieldVisitor& field) override;

@@ -34,22 +34,6 @@ zip_t* Open(const fs::path& file, int flags) {
     throw ZipError("an empty file is no archive");
 }
 
-/// Gives an entry's data piece by piece.
-template <class F>
-void ForEachPart(zip_t* archive, const ZipArchive::Entry& entry, F&& take) {
-    const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(archive, entry.index, 0),
-                                                                 &zip_fclose);
-    if (!file) throw ZipError(entry.name + ": " + zip_strerror(archive));
-    std::array<char, 65536> part;
-    std::uint64_t total = 0;
-    while (const auto length = zip_fread(file.get(), part.data(), part.size())) {
-        if (length < 0) throw ZipError(entry.name + ": " + zip_file_strerror(file.get()));
-        total += static_cast<std::uint64_t>(length);
-        if (total > entry.size) throw ZipError(entry.name + ": this is longer than the archive says");
-        take(std::string_view(part.data(), static_cast<std::size_t>(length)));
-    }
-}
-
 /// Some cards and network folders let nobody set a time.
 void KeepTime(const fs::path& file, const DateTime& time) {
     try {
@@ -109,12 +93,6 @@ ZipArchive ZipArchive::FromBytes(std::string contents) {
     return archive;
 }
 
-std::string ZipArchive::Read(const Entry& entry) const {
-    std::string contents;
-    ForEachPart(archive.get(), entry, [&](std::string_view part) { contents += part; });
-    return contents;
-}
-
 void ZipArchive::Extract(const Entry& entry, const fs::path& folder, IfThere ifThere) const {
     const fs::path place = PlaceBelow(folder, entry.name);
     try {
@@ -124,11 +102,25 @@ void ZipArchive::Extract(const Entry& entry, const fs::path& folder, IfThere ifT
             throw ZipError(place.native() + " is there already");
 
         FreshFile file(place);
-        ForEachPart(archive.get(), entry, [&](std::string_view part) { file.Write(part); });
+        Unpack(entry, file);
         file.Finish();
         KeepTime(place, entry.time);
     } catch (const fs::filesystem_error& error) {
         throw ZipError(error.what());
+    }
+}
+
+void ZipArchive::Unpack(const Entry& entry, FreshFile& file) const {
+    const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> packed(
+        zip_fopen_index(archive.get(), entry.index, 0), &zip_fclose);
+    if (!packed) throw ZipError(entry.name + ": " + zip_strerror(archive.get()));
+    std::array<char, 65536> part;
+    std::uint64_t total = 0;
+    while (const auto length = zip_fread(packed.get(), part.data(), part.size())) {
+        if (length < 0) throw ZipError(entry.name + ": " + zip_file_strerror(packed.get()));
+        total += static_cast<std::uint64_t>(length);
+        if (total > entry.size) throw ZipError(entry.name + ": this is longer than the archive says");
+        file.Write(std::string_view(part.data(), static_cast<std::size_t>(length)));
     }
 }
 

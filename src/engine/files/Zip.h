@@ -12,6 +12,8 @@ struct zip;
 
 namespace engine {
 
+class FreshFile;
+
 /// A zip archive that is damaged, or that cannot be read or written.
 class ZipError : public std::runtime_error {
     using std::runtime_error::runtime_error;
@@ -38,18 +40,16 @@ public:
 
     /// In the order of the archive.
     const std::vector<Entry>& Entries() const { return entries; }
-    std::string Read(const Entry& entry) const;
 
     enum class IfThere { Fail, Overwrite };
-    /// Writes one entry below a folder, which is made if it is missing. A file appears whole or not at all;
-    /// an entry that climbs out of the folder is refused.
-    void Extract(const Entry& entry, const std::filesystem::path& folder,
-                 IfThere ifThere = IfThere::Fail) const;
-    /// All entries, in their order. Those before a failure stay.
+    /// Writes all entries below a folder, in their order; those before a failure stay. A file appears whole
+    /// or not at all, and an entry that climbs out of the folder is refused.
     void ExtractAll(const std::filesystem::path& folder, IfThere ifThere = IfThere::Fail) const;
 
 private:
     explicit ZipArchive(zip* opened);
+    void Extract(const Entry& entry, const std::filesystem::path& folder, IfThere ifThere) const;
+    void Unpack(const Entry& entry, FreshFile& file) const;
 
     std::shared_ptr<const std::string> bytes;
     std::shared_ptr<zip> archive;

@@ -72,9 +72,6 @@ inline vec2 Mix(vec2 from, vec2 to, float share) {
 inline vec3 Mix(vec3 from, vec3 to, float share) {
     return from + (to - from) * share;
 }
-inline vec4 Mix(vec4 from, vec4 to, float share) {
-    return from + (to - from) * share;
-}
 Color Mix(const Color& from, const Color& to, float share);
 
 /// Degrees from one angle to another by the short way, above -180 and up to 180.

@@ -41,7 +41,6 @@ struct HttpOptions {
 class HttpRequest {
 public:
     HttpRequest() = default;
-    explicit operator bool() const { return transfer != nullptr; }
 
     bool IsDone() const { return Outcome() != HttpOutcome::Running; }
     HttpOutcome Outcome() const;

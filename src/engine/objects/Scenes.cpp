@@ -31,10 +31,6 @@ Scene& Scenes::Persistent() {
     return scene;
 }
 
-Scene* Scenes::Active() {
-    return active.get();
-}
-
 Scene* Scenes::ForNewObjects() {
     return active ? active.get() : &Persistent();
 }

@@ -56,7 +56,6 @@ public:
     static const std::string& Failure();
     /// Empty before the first scene.
     static std::string_view ActiveName();
-    static Scene* Active();
     /// Where persistent objects live.
     static Scene& Persistent();
     /// The active scene, or the persistent one before there is any.

@@ -69,11 +69,6 @@ void Collider2D::OnDisable() {
     Flatland::Remove(*this);
 }
 
-void BoxCollider2D::SetSize(vec2 newSize) {
-    size = newSize;
-    ShapeChanged();
-}
-
 void BoxCollider2D::Fields(FieldVisitor& field) {
     Collider2D::Fields(field);
     field("size", size);

@@ -54,7 +54,6 @@ private:
 
 class BoxCollider2D : public Collider2D {
 public:
-    void SetSize(vec2 newSize);
     void Fields(FieldVisitor& field) override;
 
 protected:

@@ -38,17 +38,6 @@ std::optional<float> MeetFront(const Ray& ray, vec3 a, vec3 b, vec3 c) {
 
 }
 
-Bounds Collider3D::WorldBounds() const {
-    const std::vector<vec3>& points = Placed();
-    if (points.empty()) return {Object().Position(), Object().Position()};
-    Bounds bounds{points.front(), points.front()};
-    for (const vec3& point : points) {
-        bounds.min = glm::min(bounds.min, point);
-        bounds.max = glm::max(bounds.max, point);
-    }
-    return bounds;
-}
-
 std::optional<vec3> Collider3D::FirstHit(const Ray& ray, float length) {
     const float directionLength = glm::length(ray.direction);
     if (directionLength == 0) return {};
@@ -89,12 +78,6 @@ const std::vector<vec3>& Collider3D::Placed() const {
     return placed;
 }
 
-void BoxCollider3D::Set(vec3 newCentre, vec3 newSize) {
-    centre = newCentre;
-    size = newSize;
-    ShapeChanged();
-}
-
 void BoxCollider3D::Fields(FieldVisitor& field) {
     Collider3D::Fields(field);
     field("centre", centre);
@@ -119,11 +102,6 @@ std::vector<vec3> BoxCollider3D::Triangles() const {
         }
     }
     return triangles;
-}
-
-void PlaneCollider3D::SetSize(vec2 newSize) {
-    size = newSize;
-    ShapeChanged();
 }
 
 void PlaneCollider3D::Fields(FieldVisitor& field) {

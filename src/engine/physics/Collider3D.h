@@ -11,7 +11,6 @@ namespace engine {
 /// only from the side that it faces.
 class Collider3D : public Component {
 public:
-    Bounds WorldBounds() const;
     /// Where the ray first meets any collider, for `Physics::CastRay`.
     static std::optional<vec3> FirstHit(const Ray& ray, float length);
 
@@ -33,7 +32,6 @@ private:
 
 class BoxCollider3D : public Collider3D {
 public:
-    void Set(vec3 newCentre, vec3 newSize);
     void Fields(FieldVisitor& field) override;
 
 protected:
@@ -47,7 +45,6 @@ private:
 /// A flat rectangle that lies like a picture: in x and y, facing whoever looks along z.
 class PlaneCollider3D : public Collider3D {
 public:
-    void SetSize(vec2 newSize);
     void Fields(FieldVisitor& field) override;
 
 protected:

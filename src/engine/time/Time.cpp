@@ -8,13 +8,14 @@ namespace engine {
 
 namespace {
 
+constexpr double MostSeconds = 1.0 / 3;
+
 // Seconds are doubles: a single-precision clock is half a minute off after three hours.
 struct Clock {
     double now = 0;
     double unscaledNow = 0;
     double delta = 0;
     double unscaledDelta = 0;
-    double maximumDelta = 1.0 / 3;
     double scale = 1;
     double stoodStill = 0;
     std::uint64_t frame = 0;
@@ -35,10 +36,7 @@ float Time::UnscaledDelta() {
     return static_cast<float>(TheClock().unscaledDelta);
 }
 float Time::MaximumDelta() {
-    return static_cast<float>(TheClock().maximumDelta);
-}
-void Time::SetMaximumDelta(float seconds) {
-    TheClock().maximumDelta = seconds;
+    return static_cast<float>(MostSeconds);
 }
 double Time::Now() {
     return TheClock().now;
@@ -75,7 +73,7 @@ void Time::Advance(double realSeconds) {
     ++clock.frame;
     clock.unscaledDelta = realSeconds;
     clock.unscaledNow += realSeconds;
-    clock.delta = std::min(realSeconds, clock.maximumDelta) * clock.scale;
+    clock.delta = std::min(realSeconds, MostSeconds) * clock.scale;
     clock.now += clock.delta;
 }
 

@@ -11,7 +11,6 @@ public:
     /// Its real length.
     static float UnscaledDelta();
     static float MaximumDelta();
-    static void SetMaximumDelta(float seconds);
 
     /// Scaled seconds since the start, at this frame.
     static double Now();

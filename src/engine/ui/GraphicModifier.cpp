@@ -29,23 +29,18 @@ void GraphicModifier::Redraw() {
 
 void CornerGradient::Fields(FieldVisitor& field) {
     GraphicModifier::Fields(field);
-    field("topLeft", colors.topLeft);
-    field("topRight", colors.topRight);
-    field("bottomLeft", colors.bottomLeft);
-    field("bottomRight", colors.bottomRight);
-}
-
-void CornerGradient::SetColors(const Corners& newColors) {
-    colors = newColors;
-    Redraw();
+    field("topLeft", topLeft);
+    field("topRight", topRight);
+    field("bottomLeft", bottomLeft);
+    field("bottomRight", bottomRight);
 }
 
 void CornerGradient::Modify(DrawList& shape) const {
     const Rectangle area = AreaOf(shape.Vertices());
     for (Vertex& vertex : shape.Vertices()) {
         const vec2 share = (vec2(vertex.position) - area.min) / glm::max(area.size, vec2(1e-5f));
-        vertex.color = Packed(Mix(Mix(colors.bottomLeft, colors.bottomRight, share.x),
-                                  Mix(colors.topLeft, colors.topRight, share.x), share.y));
+        vertex.color =
+            Packed(Mix(Mix(bottomLeft, bottomRight, share.x), Mix(topLeft, topRight, share.x), share.y));
     }
 }
 
@@ -53,14 +48,6 @@ void Outline::Fields(FieldVisitor& field) {
     GraphicModifier::Fields(field);
     field("color", color);
     field("width", width);
-}
-
-void Outline::SetColor(const Color& newColor) {
-    if (std::exchange(color, newColor) != newColor) Redraw();
-}
-
-void Outline::SetWidth(float newWidth) {
-    if (std::exchange(width, newWidth) != newWidth) Redraw();
 }
 
 /// Its silhouette lies behind it, shifted to all sides.

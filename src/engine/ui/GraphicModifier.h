@@ -21,33 +21,25 @@ protected:
 /// Colours a graphic from corner to corner, in place of its own colour.
 class CornerGradient : public GraphicModifier {
 public:
-    struct Corners {
-        Color topLeft;
-        Color topRight;
-        Color bottomLeft;
-        Color bottomRight;
-    };
-    void SetColors(const Corners& newColors);
-
     void Modify(DrawList& shape) const override;
     void Fields(FieldVisitor& field) override;
 
 private:
-    Corners colors;
+    Color topLeft;
+    Color topRight;
+    Color bottomLeft;
+    Color bottomRight;
 };
 
 /// Surrounds what the graphic shows with a line of one colour. It fades with the graphic.
 class Outline : public GraphicModifier {
 public:
-    void SetColor(const Color& newColor);
-    /// In units of the canvas.
-    void SetWidth(float newWidth);
-
     void Modify(DrawList& shape) const override;
     void Fields(FieldVisitor& field) override;
 
 private:
     Color color{0, 0, 0, 1};
+    /// In units of the canvas.
     float width = 2;
 };
 

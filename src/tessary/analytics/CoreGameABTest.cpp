@@ -5,7 +5,6 @@
 #include "quillory/base/saved_data/Saved.h"
 
 using Quillory::ABTesting;
-using Quillory::SavedData;
 
 namespace Tessary::Analytics {
 
@@ -41,10 +40,7 @@ void CoreGameABTest::InitializeTest() {
 void CoreGameABTest::SetABTestSaveData(int newVariant) {
     const bool isEnabled = newVariant != AB_TEST_DISABLED;
     savedVariant = newVariant;
-    ABTesting::test_id = isEnabled ? AB_TEST_INDEX : 0;
-    ABTesting::variant_id = newVariant;
-    SavedData::SetInt(ABTesting::KEY_AB_TEST_ID, ABTesting::test_id);
-    SavedData::SetInt(ABTesting::KEY_AB_TEST_VARIANT_ID, ABTesting::variant_id);
+    ABTesting::SetTest(isEnabled ? AB_TEST_INDEX : 0, newVariant);
     if (!isEnabled) ABTesting::DisableTest();
 }
 

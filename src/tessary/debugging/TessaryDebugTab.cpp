@@ -5,7 +5,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Button.h"
 #include "quillory/base/saved_data/Saved.h"
-#include "quillory/base/saved_data/SavedData.h"
 #include "tessary/analytics/CoreGameABTest.h"
 #include "tessary/debugging/widgets/HexDebugButton.h"
 #include "tessary/debugging/widgets/HexDebugSlider.h"
@@ -24,6 +23,8 @@ const engine::Registered<TessaryDebugTab> registered{"TessaryDebugTab"};
 
 Quillory::Saved<bool> areAllRoomsUnlocked{std::string(TessaryDebugTab::ALL_ROOMS_UNLOCKED_SAVE_DATA_KEY)};
 Quillory::Saved<bool> skipsTutorial{std::string(TessaryDebugTab::SKIP_TUTORIAL_SAVE_DATA_KEY)};
+/// Asking the test itself would decide it.
+Quillory::Saved<int> savedVariant{std::string(CoreGameABTest::AB_TEST_SAVEDATA_KEY)};
 
 std::string VariantName(int variant) {
     const auto named = CoreGameABTest::testVariantNames.find(variant);
@@ -133,9 +134,8 @@ void TessaryDebugTab::InitVariants() {
 }
 
 void TessaryDebugTab::RefreshABTest() {
-    const int variant = Quillory::SavedData::GetInt(CoreGameABTest::AB_TEST_SAVEDATA_KEY, 0);
-    variantIDText->SetText(std::to_string(variant));
-    variantNameText->SetText(VariantName(variant));
+    variantIDText->SetText(std::to_string(savedVariant));
+    variantNameText->SetText(VariantName(savedVariant));
 }
 
 void TessaryDebugTab::SetVariant(int variant) {

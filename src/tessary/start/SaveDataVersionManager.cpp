@@ -6,7 +6,7 @@
 #include "engine/log/Log.h"
 #include "quillory/base/ads/AdsPerMinuteTracker.h"
 #include "quillory/base/config/ABTesting.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "tessary/collection/rewards/RewardManager.h"
 #include "tessary/shared/progress/HexGameData.h"
 #include "tessary/shared/progress/SavedList.h"
@@ -32,6 +32,7 @@ constexpr std::string_view NextTutorial = "NextDollhouseTutorial";
 constexpr std::string_view Refreshes = "RefreshCount";
 
 constexpr int NoVersion = -1;
+Quillory::Saved<int> savedVersion{std::string(SaveDataVersionManager::SAVE_DATA_VERSION_KEY), NoVersion};
 
 int PiecesIn(const std::string& record, std::string_view animal) {
     const std::string number = SplitSaved(record).front();
@@ -55,7 +56,7 @@ void PatchToVersion1() {
 }
 
 void PatchToVersion2() {
-    if (SavedData::GetInt(SaveDataVersionManager::SAVE_DATA_VERSION_KEY, NoVersion) != 0) StartAnew();
+    if (savedVersion != 0) StartAnew();
 }
 
 void PatchToVersion3() {}
@@ -110,7 +111,7 @@ static_assert(std::size(Patches) == SaveDataVersionManager::CURRENT_VERSION);
 }
 
 void SaveDataVersionManager::CheckVersion() {
-    const int version = SavedData::GetInt(SAVE_DATA_VERSION_KEY, NoVersion);
+    const int version = savedVersion;
     if (version == CURRENT_VERSION) return;
     if (version < 0) {
         Log::Info("Save data version not found. Creating new save data...");
@@ -119,7 +120,7 @@ void SaveDataVersionManager::CheckVersion() {
                   ", latest: " + std::to_string(CURRENT_VERSION) + ". Patching...");
         PatchToCurrentVersion(version);
     }
-    SavedData::SetInt(SAVE_DATA_VERSION_KEY, CURRENT_VERSION);
+    savedVersion = CURRENT_VERSION;
 }
 
 void SaveDataVersionManager::PatchToCurrentVersion(int dataVersion) {

@@ -56,14 +56,14 @@ TEST_F(Animals, StandsStillWhileInactiveAndGoesOnWhereItWas) {
     auto& animal = Animal("pompkins");
     const auto walk = animal.Animations().Play("WalkLeft", 0, true);
     RunFor(0.25);
-    const float time = walk->TrackTime();
+    const float time = walk->AnimationTime();
     animal.Object().SetActive(false);
     RunFor(1);
-    EXPECT_EQ(walk->TrackTime(), time);
+    EXPECT_EQ(walk->AnimationTime(), time);
     animal.Object().SetActive(true);
     RunFrames(1);
     EXPECT_EQ(animal.Animations().Current(0), walk);
-    EXPECT_GT(walk->TrackTime(), time);
+    EXPECT_GT(walk->AnimationTime(), time);
 }
 
 TEST_F(Animals, MayDestroyItselfOrBeginAnewInItsOwnCallbacks) {

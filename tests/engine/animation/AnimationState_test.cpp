@@ -108,7 +108,7 @@ TEST_F(AnimationStateTest, AQueuedOneTakesOverWhenTheCurrentOneOrItsLoopEnds) {
     Listen(state.Queue("Walk", 0, true));
     state.Advance(0.7f);
     EXPECT_EQ(Heard(), "Wave:start Wave:done Wave:complete Walk:start Walk:left");
-    EXPECT_NEAR(state.Current(0)->TrackTime(), 0.2f, 1e-4f) << "no time is lost between them";
+    EXPECT_NEAR(state.Current(0)->AnimationTime(), 0.2f, 1e-4f) << "no time is lost between them";
 
     Listen(state.Queue("Wave", 0, false, 0.5f));
     state.Advance(1.2f);
@@ -127,14 +127,14 @@ TEST_F(AnimationStateTest, ACallbackMayPlayClearAndAdvance) {
     Listen(state.Play("Hat", 1));
     state.Advance(1.5f);
     EXPECT_EQ(Heard(), "") << "the hat was cleared before its turn came";
-    EXPECT_FLOAT_EQ(state.Current(0)->TrackTime(), 0.25f);
+    EXPECT_FLOAT_EQ(state.Current(0)->AnimationTime(), 0.25f);
 }
 
 TEST_F(AnimationStateTest, TimeScalesEndAndTimeOfAnEntryCanBeSet) {
     const auto walk = state.Play("Walk", 0, true);
     walk->timeScale = 0;
     state.Advance(3);
-    EXPECT_EQ(walk->TrackTime(), 0);
+    EXPECT_EQ(walk->AnimationTime(), 0);
     walk->timeScale = 2;
     walk->SetTrackTime(2.25f);
     EXPECT_FLOAT_EQ(walk->AnimationTime(), 0.25f);

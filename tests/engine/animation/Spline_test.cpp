@@ -1,6 +1,7 @@
 #include "engine/animation/Spline.h"
 
 #include "engine/animation/SplineAnimator.h"
+#include "engine/Authored.h"
 #include "engine/Stage.h"
 
 namespace engine {
@@ -13,7 +14,10 @@ protected:
         root.SetPosition({3, 2, 1});
         root.SetLocalAngles({0, 0, 90});
         root.SetLocalScale({2, 2, 1});
-        chute.SetPoints({{0, 0, 0}, {1, -2, 0}, {2, -2.5f, 0}, {5, -3, 0}});
+    }
+
+    Spline& Through(const std::string& points) {
+        return Authored<Spline>(R"({ "Spline": { "points": )" + points + " } }", &root);
     }
 
     SplineAnimator& AddRider(const char* name = "Rider") {
@@ -23,11 +27,11 @@ protected:
         return rider;
     }
 
-    Spline& chute = root.Add<Spline>();
+    Spline& chute = Through("[[0, 0, 0], [1, -2, 0], [2, -2.5, 0], [5, -3, 0]]");
 };
 
 TEST_F(SplineTest, GoesThroughItsPointsAndIsMeasuredByLength) {
-    for (const vec3& point : chute.Points()) {
+    for (const vec3 point : {vec3(0), vec3(1, -2, 0), vec3(2, -2.5f, 0), vec3(5, -3, 0)}) {
         const vec3 wanted = root.ToWorld(point);
         const Spline::Place place = chute.Nearest(wanted);
         EXPECT_NEAR(glm::distance(place.position, wanted), 0, 1e-3);
@@ -56,18 +60,17 @@ TEST_F(SplineTest, FindsTheNearestPlaceBesideTheWay) {
 
 TEST_F(SplineTest, MakesNoLoopWherePointsLieUnevenly) {
     root.SetLocalAngles({0, 0, 0});
-    chute.SetPoints({{0, 0, 0}, {4, 0, 0}, {4.1f, 0.1f, 0}, {4.1f, 0.1f, 0}, {8, 0, 0}});
+    const Spline& uneven = Through("[[0, 0, 0], [4, 0, 0], [4.1, 0.1, 0], [4.1, 0.1, 0], [8, 0, 0]]");
     for (int i = 0; i < 100; ++i)
-        EXPECT_LT(chute.PositionAt(static_cast<float>(i) / 100).x,
-                  chute.PositionAt(static_cast<float>(i + 1) / 100).x);
+        EXPECT_LT(uneven.PositionAt(static_cast<float>(i) / 100).x,
+                  uneven.PositionAt(static_cast<float>(i + 1) / 100).x);
 }
 
 TEST_F(SplineTest, OfOnePointOrNoneIsAPlace) {
-    chute.SetPoints({});
-    EXPECT_EQ(chute.Nearest({0, 0, 0}).position, root.Position());
-    chute.SetPoints({{1, 0, 0}, {1, 0, 0}});
-    EXPECT_EQ(chute.PositionAt(0.5f), root.ToWorld({1, 0, 0}));
-    EXPECT_TRUE(AreSame(chute.DirectionAt(0.5f), vec3(0, 1, 0)))
+    EXPECT_EQ(Through("[]").Nearest({0, 0, 0}).position, root.Position());
+    const Spline& place = Through("[[1, 0, 0], [1, 0, 0]]");
+    EXPECT_EQ(place.PositionAt(0.5f), root.ToWorld({1, 0, 0}));
+    EXPECT_TRUE(AreSame(place.DirectionAt(0.5f), vec3(0, 1, 0)))
         << "the right of an object that is turned by 90 degrees";
 }
 

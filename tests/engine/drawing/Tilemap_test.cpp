@@ -1,5 +1,6 @@
 #include "engine/drawing/Tilemap.h"
 
+#include "engine/Authored.h"
 #include "engine/Stage.h"
 
 namespace engine {
@@ -26,16 +27,14 @@ TEST_F(TilemapTest, OddRowsLieHalfACellToTheRightAndGrowUpwards) {
 }
 
 TEST_F(TilemapTest, KnowsItsCells) {
-    auto& map = root.Add<Tilemap>();
-    EXPECT_LT(map.GetBounds().max.x, map.GetBounds().min.x);
-    map.Set({-1, 2, 0}, true);
-    map.Set({3, 0, 0}, true);
+    auto& map = Authored<Tilemap>(R"({ "Tilemap": { "cells": [[-1, 2], [3, 0]] } })");
     EXPECT_EQ(map.GetBounds().min, ivec3(-1, 0, 0));
     EXPECT_EQ(map.GetBounds().max, ivec3(3, 2, 0));
     EXPECT_TRUE(map.Has({3, 0, 0}));
     EXPECT_FALSE(map.Has({0, 0, 0}));
     map.Clear();
     EXPECT_FALSE(map.Has({3, 0, 0}));
+    EXPECT_LT(map.GetBounds().max.x, map.GetBounds().min.x);
 }
 
 }

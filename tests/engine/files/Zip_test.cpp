@@ -67,9 +67,9 @@ TEST_F(Zip, APackedFolderComesBackWithItsTimes) {
 
         const ZipArchive archive = ZipArchive::FromFile(file);
         EXPECT_EQ(archive.Entries().front().time.ToUnix(), 1'000'000'000);
-        EXPECT_EQ(archive.Read(archive.Entries().at(2)), "deep");
         archive.ExtractAll(target);
         EXPECT_EQ(NamesIn(target), NamesIn(source));
+        EXPECT_EQ(Files::Read(target / "b/ä.txt"), "deep");
         EXPECT_EQ(fs::last_write_time(target / "a.txt"), fs::last_write_time(source / "a.txt"));
         Files::Delete(target);
     }

@@ -28,7 +28,8 @@ public:
 protected:
     void OnWake() override {
         calls += id + ".wake ";
-        EXPECT_TRUE(Scenes::Active()->Roots().size() >= 2 || Object().name == "Late") << "all are in place";
+        EXPECT_TRUE(Scenes::ForNewObjects()->Roots().size() >= 2 || Object().name == "Late")
+            << "all are in place";
     }
     void OnStart() override { calls += id + ".start "; }
     void OnUpdate() override { calls += id.empty() ? "ghost " : ""; }

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/Authored.h"
 #include "engine/drawing/SortingGroup.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/physics/FallingBody.h"
@@ -68,9 +69,7 @@ TEST_F(Collider2DTest, IsFoundByARayAtItsOwnDepth) {
 }
 
 TEST_F(Collider2DTest, ShapesHoldThePointsInsideThem) {
-    auto& box = Make("Box");
-    box.SetSize({2, 1});
-    box.SetOffset({1, 0});
+    auto& box = Authored<Collider2D>(R"({ "BoxCollider2D": { "size": [2, 1], "offset": [1, 0] } })");
     EXPECT_TRUE(box.Contains(vec2(1.9f, 0.4f)));
     EXPECT_FALSE(box.Contains(vec2(-0.1f, 0)));
     box.Object().SetLocalAngles({0, 0, 90});

@@ -1,5 +1,6 @@
 #include "engine/physics/Collider3D.h"
 
+#include "engine/Authored.h"
 #include "engine/physics/Physics.h"
 #include "engine/Stage.h"
 
@@ -12,14 +13,12 @@ constexpr vec3 Down(0, -1, 0);
 }
 
 TEST_F(Collider3DTest, ARayFindsTheGroundOnlyFromAbove) {
-    auto& ground = SceneObject::Create("Ground", &root).Add<BoxCollider3D>();
-    ground.Set({0, -1, 0}, {10, 2, 10});
+    Authored<Collider3D>(R"({ "BoxCollider3D": { "centre": [0, -1, 0], "size": [10, 2, 10] } })");
     EXPECT_EQ(Physics::CastRay({{1, 3, 1}, Down}), vec3(1, 0, 1));
     EXPECT_FALSE(Physics::CastRay({{1, -0.5f, 1}, Down})) << "it starts inside";
     EXPECT_FALSE(Physics::CastRay({{1, -5, 1}, Down})) << "it starts below";
     EXPECT_FALSE(Physics::CastRay({{6, 3, 0}, Down})) << "it passes by";
     EXPECT_FALSE(Physics::CastRay({{0, 3, 0}, Down}, 2.9f)) << "it is too short";
-    EXPECT_EQ(ground.WorldBounds().min, vec3(-5, -2, -5));
 
     // All six sides can be hit from outside.
     for (const vec3 side : {vec3(1, 0, 0), vec3(0, 1, 0), vec3(0, 0, 1)})
@@ -30,10 +29,9 @@ TEST_F(Collider3DTest, ARayFindsTheGroundOnlyFromAbove) {
 }
 
 TEST_F(Collider3DTest, AFingerFindsThePlaceOnTheTiltedBoard) {
-    SceneObject& board = SceneObject::Create("Board", &root);
+    SceneObject& board = Instantiate(Authored(R"({ "PlaneCollider3D": { "size": [8, 8] } })"));
     board.SetPosition({0, 0, 10});
     board.SetLocalAngles({30, 0, 0});
-    board.Add<PlaneCollider3D>().SetSize({8, 8});
     const auto hit = Physics::CastRay({{0, 0, 0}, {0, 0.1f, 1}}, 100);
     ASSERT_TRUE(hit);
     EXPECT_NEAR(board.ToLocal(*hit).z, 0, 1e-5);

@@ -1,5 +1,6 @@
 #include "engine/ui/GraphicModifier.h"
 
+#include "engine/Authored.h"
 #include "engine/drawing/Pixels.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasTree.h"
@@ -13,6 +14,10 @@ constexpr Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1}, White{1, 1
 
 class GraphicModifierTest : public UiStage {
 protected:
+    /// A plain picture with a modifier in its authored form.
+    Image& Make(const std::string& modifier) {
+        return Authored<Image>(R"({ "rect": { "size": [100, 100] }, "Image": {}, )" + modifier + " }", &page);
+    }
     /// Of the corners that the canvas paints, from the lower left clockwise.
     std::vector<std::uint32_t> PaintedColors() {
         DrawList list;
@@ -26,39 +31,32 @@ protected:
         for (const Color& color : colors) packed.push_back(engine::Packed(color));
         return packed;
     }
-
-    SceneObject& box = Box("box", page, {0, 0}, {100, 50});
-    Graphic& graphic = box.Get<Graphic>();
 };
 
 TEST_F(GraphicModifierTest, AGradientReplacesTheColorButFadesWithItsSurroundings) {
-    graphic.SetColor({0.5f, 0.5f, 0.5f, 0});
+    constexpr Color Unseen{0.5f, 0.5f, 0.5f, 0};
+    Box("plain", page, {0, 0}, {100, 50}).Get<Graphic>().SetColor(Unseen);
     EXPECT_TRUE(PaintedColors().empty());
-    auto& gradient = box.Add<CornerGradient>();
-    gradient.SetColors({.topLeft = Red, .topRight = Green, .bottomLeft = Blue, .bottomRight = White});
+    Graphic& graphic = Make(R"("CornerGradient": {
+        "topLeft": "#ff0000", "topRight": "#00ff00", "bottomLeft": "#0000ff", "bottomRight": "#ffffff" })");
+    graphic.SetColor(Unseen);
     EXPECT_EQ(PaintedColors(), Packed({Blue, Red, Green, White}));
 
     page.Add<CanvasGroup>().alpha = 0.5f;
     EXPECT_EQ(PaintedColors()[1], engine::Packed({1, 0, 0, 0.5f}));
     graphic.SetColor(Red);
-    gradient.SetEnabled(false);
+    graphic.Object().Get<CornerGradient>().SetEnabled(false);
     EXPECT_EQ(PaintedColors()[0], engine::Packed({1, 0, 0, 0.5f}));
 }
 
 TEST_F(GraphicModifierTest, AGradientRunsEvenlyOverTheSlicesOfAPicture) {
-    SceneObject& panel = SceneObject::Create("panel", &page);
-    panel.SetPlacement({.sizeDelta = {100, 100}});
-    box.SetActive(false);
     static Texture& texture = Texture::FromPixels("panel", {8, 8}, std::vector<std::uint8_t>(256, 255));
     auto sprite = Sprite::FromTexture(texture);
     const_cast<Sprite&>(*sprite).border = vec4(2);
-    auto& image = panel.Add<Image>();
+    Image& image = Make(R"("CornerGradient": {
+        "topLeft": "#00ff00", "topRight": "#ffff00", "bottomLeft": "#000000", "bottomRight": "#ff0000" })");
     image.SetSprite(sprite);
     image.SetType(Image::Type::Sliced);
-    panel.Add<CornerGradient>().SetColors({.topLeft = {0, 1, 0, 1},
-                                           .topRight = {1, 1, 0, 1},
-                                           .bottomLeft = {0, 0, 0, 1},
-                                           .bottomRight = {1, 0, 0, 1}});
 
     DrawList list;
     PaintCanvas(canvas, list);
@@ -70,10 +68,8 @@ TEST_F(GraphicModifierTest, AGradientRunsEvenlyOverTheSlicesOfAPicture) {
 }
 
 TEST_F(GraphicModifierTest, ModifiersActInTheirOrderOnTheColorAsOfNow) {
+    Graphic& graphic = Make(R"("Outline": { "color": "#0000ff", "width": 3 })");
     graphic.SetColor({1, 1, 1, 0.5f});
-    auto& outline = box.Add<Outline>();
-    outline.SetColor({0, 0, 1, 1});
-    outline.SetWidth(3);
     auto painted = PaintedColors();
     EXPECT_EQ(painted.front(), engine::Packed({0, 0, 1, 0.5f}))
         << "behind, and as transparent as the graphic";
@@ -81,9 +77,7 @@ TEST_F(GraphicModifierTest, ModifiersActInTheirOrderOnTheColorAsOfNow) {
 
     graphic.SetColor(Red);
     EXPECT_EQ(PaintedColors().back(), engine::Packed(Red));
-    outline.SetColor(Green);
-    EXPECT_EQ(PaintedColors().front(), engine::Packed(Green));
-    SceneObject::Destroy(outline);
+    SceneObject::Destroy(graphic.Object().Get<Outline>());
     RunFrames(1);
     EXPECT_EQ(PaintedColors(), Packed({Red, Red, Red, Red}));
 }
@@ -97,12 +91,9 @@ TEST_F(OutlineTest, IsOfOneColorAroundAPictureOfMany) {
                             Texture::Filter::Sharp);
     SceneObject& page = SceneObject::Create("Canvas");
     page.Add<Canvas>();
-    SceneObject& picture = SceneObject::Create("picture", &page);
-    picture.SetPlacement({.sizeDelta = {40, 40}});
-    picture.Add<Image>().SetSprite(Sprite::FromTexture(texture));
-    auto& outline = picture.Add<Outline>();
-    outline.SetColor(Blue);
-    outline.SetWidth(10);
+    const char* const picture = R"({
+        "rect": { "size": [40, 40] }, "Image": {}, "Outline": { "color": "#0000ff", "width": 10 } })";
+    Authored<Image>(picture, &page).SetSprite(Sprite::FromTexture(texture));
     RunFrames(1);
     EXPECT_EQ(ColorAt({-1, 0}), "r");
     EXPECT_EQ(ColorAt({1, 0}), "g");

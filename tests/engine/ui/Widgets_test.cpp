@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 #include <SDL.h>
 
+#include "engine/Authored.h"
 #include "engine/input/Keyboard.h"
-#include "engine/objects/authored/ObjectReader.h"
 #include "engine/settings/Platform.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UiStage.h"
@@ -28,17 +28,11 @@ public:
 const Registered<Tally> registered{Registered<Tally>("Tally").Calls("Count", &Tally::Count)};
 
 TEST_F(WidgetTest, AnAuthoredButtonCallsWhatItIsTiedToInEachCopy) {
-    AuthoringErrors errors;
-    ObjectReader reader("button.json", errors);
-    SceneObject& original = reader.Build(Json::Parse(R"({
+    SceneObject& original = Authored(R"({
         "rect": { "size": [100, 100] }, "Image": {},
         "Button": { "calls": [{ "target": "#Shelf", "call": "Count", "argument": "3" }] },
         "children": [{ "name": "Shelf", "Tally": {} }]
-    })"));
-    SceneObject* roots[] = {&original};
-    reader.PointReferences(roots);
-    EXPECT_TRUE(errors.empty());
-
+    })");
     const SceneObject& copy = Instantiate(original, &page);
     Tap(Middle);
     EXPECT_EQ(copy.FindInChildren<Tally>()->sum, 3);

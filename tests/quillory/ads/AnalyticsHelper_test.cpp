@@ -58,7 +58,8 @@ protected:
     std::vector<std::string> Track(const std::string& event, const std::string& type, int trackers = 7,
                                    const ImpressionData* data = nullptr) {
         heard.clear();
-        AnalyticsHelper::TrackAdImpressions("Net", event, &place, type, data, trackers);
+        AnalyticsHelper::TrackAdImpressions(
+            event, &place, {.ad_network_title = "Net", .ad_type = type, .impression_data = data}, trackers);
         return heard;
     }
     AdLocation place;

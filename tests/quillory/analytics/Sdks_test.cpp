@@ -40,8 +40,9 @@ protected:
     static void ShowAd(const ImpressionData* data, int count) {
         SavedData::SetInt(AnalyticsHelper::TOTAL_ADS_SHOWED_SAVE_KEY, count);
         const AdLocation location;
-        AnalyticsHelper::TrackAdImpressions("Net", "show", &location, "video", data,
-                                            AnalyticsHelper::ALL_TRACKERS);
+        AnalyticsHelper::TrackAdImpressions(
+            "show", &location, {.ad_network_title = "Net", .ad_type = "video", .impression_data = data},
+            AnalyticsHelper::ALL_TRACKERS);
     }
     static ImpressionData Revenue() {
         return {.ad_placement = "place",

@@ -1,8 +1,7 @@
 #pragma once
 #include <gmock/gmock.h>
 
-#include "engine/files/Json.h"
-#include "engine/objects/authored/ObjectReader.h"
+#include "engine/Authored.h"
 #include "engine/ui/UiStage.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/club/layout/ScreenShape.h"
@@ -30,13 +29,7 @@ protected:
 
     /// What a template would author, on the page.
     engine::SceneObject& Make(const std::string& json) {
-        engine::AuthoringErrors errors;
-        engine::ObjectReader reader("test", errors);
-        engine::SceneObject& made = reader.Build(engine::Json::Parse(json));
-        engine::SceneObject* const roots[] = {&made};
-        reader.PointReferences(roots);
-        EXPECT_THAT(errors, testing::IsEmpty());
-        return engine::Instantiate(made, &page);
+        return engine::Instantiate(engine::Authored(json), &page);
     }
 
     /// Nothing when it is not there or switched off.

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "engine/Authored.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
 #include "engine/log/Log.h"
-#include "engine/objects/authored/ObjectReader.h"
 #include "engine/Stage.h"
 #include "quillory/base/touch/ClickableCollider.h"
 #include "quillory/base/touch/DraggableCollider.h"
@@ -48,14 +48,7 @@ protected:
     }
 
     /// Puts an object in its authored form below the root.
-    void Build(const char* text) {
-        engine::AuthoringErrors errors;
-        engine::ObjectReader reader("test", errors);
-        SceneObject* object = &reader.Build(engine::Json::Parse(text));
-        reader.PointReferences({&object, 1});
-        object->SetParent(&root);
-        EXPECT_THAT(errors, testing::IsEmpty());
-    }
+    void Build(const char* text) { engine::Authored(text).SetParent(&root); }
     template <class T>
     T& Get(const char* path) {
         return root.Child(path)->Get<T>();

@@ -98,8 +98,8 @@ TEST_F(AnalyticsTest, ComboCoinsAddUpOverTheLifetime) {
 TEST_F(AnalyticsTest, PlayTimeCheckpointsGoOnFromTheLastOne) {
     Quillory::SavedData::SetDouble(TotalGameplayTimeTracker::LAST_TRACKED_PLAYTIME_KEY, 270);
     root.Add<TotalGameplayTimeTracker>();
-    engine::Time::SetMaximumDelta(1000);
-    engine::Frame::Run(370);
+    engine::Time::SetScale(370);
+    RunFor(1);
     EXPECT_THAT(Taken(), ElementsAre(StartsWith("Total playtime |  | 00:05:00"),
                                      StartsWith("Total playtime |  | 00:06:00")));
 }

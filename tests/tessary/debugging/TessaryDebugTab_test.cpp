@@ -48,8 +48,9 @@ protected:
 TEST_F(DebugTabTest, AnyLevelCanBeChosenAndThoseBeyondTheNextOneWarn) {
     auto& slider = tab->Child("Level/Slider")->Get<engine::Slider>();
     EXPECT_EQ(slider.Value(), 38);
-    EXPECT_EQ(slider.Maximum(), 100);
     EXPECT_EQ(TextOf("Select/Message"), "");
+    slider.SetValue(1000);
+    EXPECT_EQ(slider.Value(), 100);
     slider.SetValue(40);
     EXPECT_EQ(TextOf("Select/Message"), "Next level");
     slider.SetValue(41);
@@ -63,7 +64,8 @@ TEST_F(DebugTabTest, AnyLevelCanBeChosenAndThoseBeyondTheNextOneWarn) {
     HexGameData::TrySetMaxLevelNumber(150);
     tab->SetActive(false);
     tab->SetActive(true);
-    EXPECT_EQ(slider.Maximum(), 150);
+    slider.SetValue(1000);
+    EXPECT_EQ(slider.Value(), 150);
 }
 
 TEST_F(DebugTabTest, ItsSwitchesAreSavedAndToldToTheScene) {

@@ -21,7 +21,6 @@ public:
     void SetWithoutNotice(float newValue);
     void SetRange(float newMinimum, float newMaximum);
     float Minimum() const { return minimum; }
-    float Maximum() const { return maximum; }
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;

@@ -211,8 +211,11 @@ void SuperAwesomeWrapper::OnLoaded(const Kind& kind, int placement_id) {
     if (&kind == &interstitial) {
         // For these trackers, an interstitial was seen once it is there.
         const auto impression = GetImpressionData("SuperAwesome", kind.type);
-        AnalyticsHelper::TrackAdImpressions(title, EVENT_SHOW, location_showing.Get(), kind.type,
-                                            impression ? &*impression : nullptr, TrackersOfLoads);
+        AnalyticsHelper::TrackAdImpressions(EVENT_SHOW, location_showing.Get(),
+                                            {.ad_network_title = title,
+                                             .ad_type = kind.type,
+                                             .impression_data = impression ? &*impression : nullptr},
+                                            TrackersOfLoads);
     }
     TrackQuilpulseAdLoadEvent(placement_id);
 }
@@ -225,8 +228,9 @@ void SuperAwesomeWrapper::OnShown(const Kind& kind) {
     completed = &kind == &interstitial;
     TrackEvent(EVENT_SHOW, location_showing.Get(), kind.type, record, &kind == &video);
     if (&kind == &interstitial)
-        AnalyticsHelper::TrackAdImpressions(title, EVENT_SHOW, location_showing.Get(), kind.type, record,
-                                            TrackersOfShows);
+        AnalyticsHelper::TrackAdImpressions(
+            EVENT_SHOW, location_showing.Get(),
+            {.ad_network_title = title, .ad_type = kind.type, .impression_data = record}, TrackersOfShows);
 }
 
 void SuperAwesomeWrapper::TrackQuilpulseAdLoadEvent(int placement_id,

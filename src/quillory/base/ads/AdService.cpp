@@ -143,8 +143,10 @@ void AdService::TrackEvent(std::string_view event_type, const AdLocation* locati
     UpdateSessionAdStats(event_type, ad_type);
     AnalyticsHelper::IncreaseAdImpressionCounter();
     if (track_to_third_parties)
-        AnalyticsHelper::TrackAdImpressions(title, event_type, location, ad_type, impression_data,
-                                            AnalyticsHelper::ALL_TRACKERS);
+        AnalyticsHelper::TrackAdImpressions(
+            event_type, location,
+            {.ad_network_title = title, .ad_type = ad_type, .impression_data = impression_data},
+            AnalyticsHelper::ALL_TRACKERS);
 
     SeenAd ad{.network = title, .format = ad_type};
     if (impression_data) ad.source = impression_data->ad_source;

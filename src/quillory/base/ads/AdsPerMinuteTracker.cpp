@@ -6,11 +6,12 @@
 #include "quillory/base/ads/AdServices.h"
 #include "quillory/base/analytics/MobileAnalytics.h"
 #include "quillory/base/logging/QuilLogger.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 
 namespace Quillory {
 
 namespace {
+Saved<std::string> savedCounts{std::string(AdsPerMinuteTracker::ADS_OVER_TIME_SAVEDATA_KEY)};
 constexpr int MostAds = 1'000'000'000;
 }
 
@@ -59,10 +60,10 @@ void AdsPerMinuteTracker::Init() {
         data = AdsPerMinuteTrackerData{.enabled = true};
         return;
     }
-    const std::string saved = SavedData::GetJSON(ADS_OVER_TIME_SAVEDATA_KEY, "");
-    if (saved.empty()) return;
-    data = AdsPerMinuteTrackerData::FromSavedDataString(saved);
-    if (!data) QuilLogger::LogWarning("The count of watched ads cannot be read: \"" + saved + "\"");
+    if (savedCounts->empty()) return;
+    data = AdsPerMinuteTrackerData::FromSavedDataString(savedCounts.Get());
+    if (!data)
+        QuilLogger::LogWarning("The count of watched ads cannot be read: \"" + savedCounts.Get() + "\"");
 }
 
 void AdsPerMinuteTracker::Update() {
@@ -87,7 +88,7 @@ void AdsPerMinuteTracker::TrySendAdsWatchedEventUnique(int minutes) {
 }
 
 void AdsPerMinuteTracker::SaveData() {
-    if (data) SavedData::SetJSON(ADS_OVER_TIME_SAVEDATA_KEY, data->ToSavedDataString());
+    if (data) savedCounts = data->ToSavedDataString();
 }
 
 }

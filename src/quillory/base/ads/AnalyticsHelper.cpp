@@ -22,13 +22,13 @@ void AnalyticsHelper::IncreaseAdImpressionCounter() {
     adImpressions = std::min(adImpressions.Get(), Most - 1) + 1;
 }
 
-void AnalyticsHelper::TrackAdImpressions(const std::string& ad_network_title, std::string_view ad_event_type,
-                                         const AdLocation* ad_location, const std::string& ad_type,
-                                         const ImpressionData* impression_data, int trackers) {
-    if (ad_type == AdData::TYPE_PANEL || ad_event_type != AdService::EVENT_SHOW || !ad_location) return;
+void AnalyticsHelper::TrackAdImpressions(std::string_view ad_event_type, const AdLocation* ad_location,
+                                         AdImpression impression, int trackers) {
+    if (ad_event_type != AdService::EVENT_SHOW || impression.ad_type == AdData::TYPE_PANEL || !ad_location)
+        return;
+    impression.ad_impression_count = std::to_string(adImpressions);
+    impression.keyword = ad_location->keyword.keyword;
     try {
-        const AdImpression impression{ad_network_title, ad_type, std::to_string(adImpressions),
-                                      ad_location->keyword.keyword, impression_data};
         TrackAdImpressionEvent(impression, trackers);
         TrackAdDayImpressionEvents(impression, trackers);
     } catch (const std::exception&) {

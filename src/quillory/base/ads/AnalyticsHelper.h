@@ -39,10 +39,10 @@ public:
     static constexpr std::string_view TOTAL_ADS_SHOWED_SAVE_KEY = "total_ads_finished";
     static void IncreaseAdImpressionCounter();
 
-    /// Only a "show" counts, and never that of a panel. A tracker that fails ends it quietly.
-    static void TrackAdImpressions(const std::string& ad_network_title, std::string_view ad_event_type,
-                                   const AdLocation* ad_location, const std::string& ad_type,
-                                   const ImpressionData* impression_data, int trackers);
+    /// Adds the count and the place's keyword to what a network reports. Only a "show" counts, and never that
+    /// of a panel. A tracker that fails ends it quietly.
+    static void TrackAdImpressions(std::string_view ad_event_type, const AdLocation* ad_location,
+                                   AdImpression impression, int trackers);
     static void TrackAdImpressionEvent(const AdImpression& impression, int trackers);
     static void TrackAdDayImpressionEvents(const AdImpression& impression, int trackers);
 

@@ -3,11 +3,14 @@
 #include "engine/time/Random.h"
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/logging/QuilLogger.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 
 namespace Quillory {
 
 namespace {
+
+Saved<int> savedTest{std::string(ABTesting::KEY_AB_TEST_ID)};
+Saved<int> savedVariant{std::string(ABTesting::KEY_AB_TEST_VARIANT_ID)};
 
 /// From 0 up to, but not, 1, so that a percentage of 1 means everybody.
 double Draw() {
@@ -33,20 +36,22 @@ void ABTesting::Init() {
         state = STATE_INITIALIZING;
         return;
     }
-    test_id = SavedData::GetInt(KEY_AB_TEST_ID, 0);
+    test_id = savedTest;
     if (test_id == 0) return DisableTest();
-    variant_id = SavedData::GetInt(KEY_AB_TEST_VARIANT_ID, 0);
+    variant_id = savedVariant;
     variant_parameters = SavedData::GetJSON(KEY_AB_TEST_VARIANT_PARAMETERS, {});
     state = STATE_ENABLED;
 }
 
 void ABTesting::SetTest(int test, int variant, const std::string& parameters) {
-    test_id = test;
-    variant_id = variant;
+    SetTest(test, variant);
     variant_parameters = parameters;
-    SavedData::SetInt(KEY_AB_TEST_ID, test);
-    SavedData::SetInt(KEY_AB_TEST_VARIANT_ID, variant);
     SavedData::SetJSON(KEY_AB_TEST_VARIANT_PARAMETERS, parameters);
+}
+
+void ABTesting::SetTest(int test, int variant) {
+    savedTest = test_id = test;
+    savedVariant = variant_id = variant;
 }
 
 void ABTesting::AssignTest() {

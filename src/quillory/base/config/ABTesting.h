@@ -14,8 +14,10 @@ public:
     static void Init();
     /// Does nothing unless the state is `STATE_INITIALIZING`.
     static void AssignTest();
-    /// This one instead, from now on.
+    // This one instead, from now on.
     static void SetTest(int test, int variant, const std::string& parameters);
+    /// The parameters stay.
+    static void SetTest(int test, int variant);
     static void DisableTest() { state = STATE_DISABLED; }
 
     enum State { STATE_DISABLED = 0, STATE_INITIALIZING = 1, STATE_ENABLED = 2 };

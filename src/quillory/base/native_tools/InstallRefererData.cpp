@@ -4,14 +4,15 @@
 #include <map>
 #include <stdexcept>
 
-#include "engine/authored/Record.h"
 #include "engine/text/Uri.h"
-#include "quillory/base/logging/QuilLogger.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 
 namespace Quillory {
 
 namespace {
+
+/// Without a name until one is saved, though that may be empty.
+Saved<InstallRefererData> savedReferrer{InstallRefererData::SAVED_DATA_KEY};
 
 using Parameters = std::map<std::string, std::string, std::less<>>;
 
@@ -51,17 +52,11 @@ InstallRefererData::InstallRefererData(const std::optional<std::string>& referre
     saved.name = name.value_or("");
     saved.medium = medium.value_or("");
     saved.source = source.value_or("");
-    SavedData::SetJSON(SAVED_DATA_KEY, engine::WriteRecord(saved).Write());
+    savedReferrer = saved;
 }
 
 std::optional<InstallRefererData> InstallRefererData::TryGetFromSavedData() {
-    if (!SavedData::HasKey(SAVED_DATA_KEY)) return {};
-    try {
-        return engine::ReadRecord<InstallRefererData>(SavedData::GetJSON(SAVED_DATA_KEY, {}));
-    } catch (const engine::JsonError& error) {
-        QuilLogger::LogError(std::string("The saved install referrer cannot be read: ") + error.what());
-        return {};
-    }
+    return savedReferrer->name ? std::optional(savedReferrer.Get()) : std::nullopt;
 }
 
 std::string InstallRefererData::ToString() const {

@@ -18,8 +18,9 @@ namespace Quillory {
 /// counts; it is parsed when it has changed, whoever changed it. One that makes no sense is logged and counts
 /// as missing.
 ///
-/// `SavedData` itself holds what this can't: keys that are made at run time, lists, flags that only a 1 sets,
-/// and what a run may see otherwise than it was saved, such as forced privacy settings.
+/// `SavedData` itself serves where this can't: for keys that are made or handed over at run time, for texts
+/// that may have quotes in them, for what earlier versions of the app have left, and for what a run may see
+/// otherwise than it was saved, such as forced privacy settings.
 template <class T>
 class Saved {
 public:
@@ -31,7 +32,11 @@ public:
         std::string stored = SavedData::GetString(key, NOTHING);
         if (stored == text) return value;
         value = fallback;
-        if (stored != NOTHING) engine::Guarded("the saved value of " + key, [&] { value = Read(stored); });
+        try {
+            if (stored != NOTHING) value = Read(stored);
+        } catch (const std::exception& error) {
+            engine::Log::Error("The saved value of " + key + " counts as missing: " + error.what());
+        }
         text = std::move(stored);
         return value;
     }

@@ -5,7 +5,7 @@
 
 #include "engine/log/Log.h"
 #include "engine/time/Random.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "tessary/collection/AnimalManager.h"
 #include "tessary/collection/rewards/RewardAnimalPicker.h"
 #include "tessary/collection/rewards/RewardManager.h"
@@ -14,6 +14,7 @@
 
 using engine::Log;
 using engine::Random;
+using Quillory::Saved;
 using Quillory::SavedData;
 using Tessary::Shared::JoinSaved;
 using Tessary::Shared::SplitSaved;
@@ -25,6 +26,12 @@ namespace {
 const engine::Registered<RewardDistrubutionGenerator> registered{"RewardDistrubutionGenerator"};
 
 constexpr char Separator = ';';
+
+using Generator = RewardDistrubutionGenerator;
+Saved<std::string> savedColors{std::string(Generator::REWARD_COLORS_KEY)};
+Saved<std::string> savedAnimals{std::string(Generator::REWARD_ANIMALS_KEY)};
+/// An unreadable mark is one, too: a new plan would cost the player the pieces of opened chests.
+Saved<int> planMark{std::string(Generator::CHEST_REWARDS_SET_KEY), 1};
 
 std::string ChestKey(int chestIndex) {
     return "ChestReward_" + std::to_string(chestIndex);
@@ -38,9 +45,7 @@ void RewardDistrubutionGenerator::Fields(engine::FieldVisitor& field) {
 }
 
 void RewardDistrubutionGenerator::Initialize() {
-    // An unreadable mark is one, too: a new plan would cost the player the pieces of opened chests.
-    const bool isMarked = SavedData::HasKey(CHEST_REWARDS_SET_KEY);
-    const bool hasPlan = SavedData::GetInt(CHEST_REWARDS_SET_KEY, isMarked) == 1;
+    const bool hasPlan = planMark.IsSaved() && planMark == 1;
     if (!hasPlan || !LoadColorOrder()) MakeColorOrder();
     tileColorTypes.clear();
     for (const TileColor color : colors) tileColorTypes.push_back(ConvertTileColorEnum(color));
@@ -62,15 +67,14 @@ void RewardDistrubutionGenerator::MakeColorOrder() {
 
     std::vector<std::string> numbers;
     for (const TileColor color : colors) numbers.push_back(std::to_string(static_cast<int>(color)));
-    SavedData::SetString(REWARD_COLORS_KEY, JoinSaved(numbers, Separator));
+    savedColors = JoinSaved(numbers, Separator);
 }
 
 bool RewardDistrubutionGenerator::LoadColorOrder() {
-    const std::string saved = SavedData::GetString(REWARD_COLORS_KEY, "");
-    const std::vector<std::string> numbers = SplitSaved(saved, Separator);
+    const std::vector<std::string> numbers = SplitSaved(savedColors.Get(), Separator);
     const std::vector<std::string> all{"1", "2", "3", "4", "5", "6", "7"};
     if (!std::is_permutation(numbers.begin(), numbers.end(), all.begin(), all.end())) {
-        Log::Error("The saved order of colours is made anew: \"" + saved + "\"");
+        Log::Error("The saved order of colours is made anew: \"" + savedColors.Get() + "\"");
         return false;
     }
     std::transform(numbers.begin(), numbers.end(), colors.begin(),
@@ -94,7 +98,7 @@ void RewardDistrubutionGenerator::MakePlan() {
         if (!slot.animal.key.empty())
             animals.OverrideAnimalRequiredPieces(slot.animal.key, slot.requiredPieces);
     }
-    SavedData::SetString(REWARD_ANIMALS_KEY, JoinSaved(rewardAnimalKeys, Separator));
+    savedAnimals = JoinSaved(rewardAnimalKeys, Separator);
 
     CalculateRewardDistribution();
     CheckChests();
@@ -147,14 +151,14 @@ void RewardDistrubutionGenerator::SaveChests() const {
     // The plan before this one may have been longer.
     for (int index = GetHighestRewardIndex() + 1; SavedData::HasKey(ChestKey(index)); ++index)
         SavedData::DeleteKey(ChestKey(index));
-    SavedData::SetInt(CHEST_REWARDS_SET_KEY, 1);
+    planMark = 1;
 }
 
 void RewardDistrubutionGenerator::LoadPlan() {
     chestRewards.clear();
     for (int index = 1; SavedData::HasKey(ChestKey(index)); ++index)
         chestRewards[index] = SplitSaved(SavedData::GetString(ChestKey(index), ""), Separator);
-    rewardAnimalKeys = SplitSaved(SavedData::GetString(REWARD_ANIMALS_KEY, ""), Separator);
+    rewardAnimalKeys = SplitSaved(savedAnimals.Get(), Separator);
     ReplaceUnknownPieces();
     for (auto& [index, chest] : chestRewards) std::erase(chest, "");
 }

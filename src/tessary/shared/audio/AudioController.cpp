@@ -5,7 +5,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/time/Random.h"
 #include "quillory/base/indicators/IndicatorManager.h"
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "tessary/shared/audio/AudioObject.h"
 #include "tessary/shared/maths/CameraUtils.h"
 
@@ -13,11 +13,15 @@ namespace Tessary::Shared {
 
 using ::Quillory::IndicatorManager;
 using ::Quillory::IndicatorType;
-using ::Quillory::SavedData;
+using ::Quillory::Saved;
 
 namespace {
 
 const engine::Registered<AudioController> registered{"AudioController"};
+
+// Only a 1 is on.
+Saved<int> savedMusic{std::string(AudioController::MUSIC_ENABLED_KEY), 1};
+Saved<int> savedSounds{std::string(AudioController::SOUNDS_ENABLED_KEY), 1};
 
 /// How far beyond the edge of the screen sounds can still be heard, in world units.
 constexpr float AudibleBeyondScreen = 2;
@@ -37,8 +41,8 @@ void AudioController::OnWake() {
     if (Instance) return Object().Destroy();
     Instance = this;
     Listen(engine::Scenes::SceneChanged, &AudioController::OnSceneChanged);
-    soundsEnabled = SavedData::GetInt(SOUNDS_ENABLED_KEY, 1) == 1;
-    musicEnabled = SavedData::GetInt(MUSIC_ENABLED_KEY, 1) == 1;
+    soundsEnabled = savedSounds == 1;
+    musicEnabled = savedMusic == 1;
     backgroundMusicSource->isMuted = !musicEnabled;
 }
 
@@ -141,14 +145,12 @@ void AudioController::ReturnToPool(AudioObject& object) {
 }
 
 void AudioController::ToggleMusic(bool enable) {
-    musicEnabled = enable;
+    savedMusic = musicEnabled = enable;
     backgroundMusicSource->isMuted = !enable;
-    SavedData::SetInt(MUSIC_ENABLED_KEY, enable ? 1 : 0);
 }
 
 void AudioController::SetSoundsEnabled(bool enable) {
-    soundsEnabled = enable;
-    SavedData::SetInt(SOUNDS_ENABLED_KEY, enable ? 1 : 0);
+    savedSounds = soundsEnabled = enable;
     std::erase_if(audioObjects, [](const auto& object) { return !object; });
     for (const auto& object : audioObjects) object->SetSoundEnabled(enable);
 }

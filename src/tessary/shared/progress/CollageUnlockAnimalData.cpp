@@ -1,29 +1,31 @@
 #include "tessary/shared/progress/CollageUnlockAnimalData.h"
 
-#include "quillory/base/saved_data/SavedData.h"
+#include "quillory/base/saved_data/Saved.h"
 #include "tessary/shared/progress/SavedList.h"
 
-using Quillory::SavedData;
-
 namespace Tessary::Shared {
+
+namespace {
+Quillory::Saved<std::string> savedKeys{
+    std::string(CollageUnlockAnimalData::COLLAGE_UNLOCKS_READY_SAVEDATA_KEY)};
+}
 
 void CollageUnlockAnimalData::AddCollageUnlockReady(const std::string& animalKey) {
     std::vector<std::string> keys = ReadSaveData();
     keys.push_back(animalKey);
-    SavedData::SetString(COLLAGE_UNLOCKS_READY_SAVEDATA_KEY, JoinSaved(WithoutRepeats(keys)));
+    savedKeys = JoinSaved(WithoutRepeats(keys));
 }
 
 std::vector<std::string> CollageUnlockAnimalData::ReadSaveData() {
-    const std::string text = SavedData::GetString(COLLAGE_UNLOCKS_READY_SAVEDATA_KEY, "");
-    return text.empty() ? std::vector<std::string>() : WithoutRepeats(SplitSaved(text));
+    return savedKeys->empty() ? std::vector<std::string>() : WithoutRepeats(SplitSaved(savedKeys.Get()));
 }
 
 void CollageUnlockAnimalData::ClearSaveData() {
-    SavedData::DeleteKey(COLLAGE_UNLOCKS_READY_SAVEDATA_KEY);
+    savedKeys.Forget();
 }
 
 bool CollageUnlockAnimalData::HasAnyCollageUnlocks() {
-    return !SavedData::GetString(COLLAGE_UNLOCKS_READY_SAVEDATA_KEY, "").empty();
+    return !savedKeys->empty();
 }
 
 }

@@ -1,10 +1,8 @@
 #include "tessary/shared/progress/HexGameData.h"
 
 #include "quillory/base/saved_data/Saved.h"
-#include "quillory/base/saved_data/SavedData.h"
 
 using Quillory::Saved;
-using Quillory::SavedData;
 
 namespace Tessary::Shared {
 
@@ -14,12 +12,15 @@ Saved<int> currentLevel{std::string(HexGameData::CURRENT_LEVEL_SAVE_DATA_KEY)};
 Saved<int> lastPlayedLevel{std::string(HexGameData::LAST_PLAYED_LEVEL_SAVE_DATA_KEY), 1};
 Saved<int> maxLevel{std::string(HexGameData::MAX_LEVEL_SAVE_DATA_KEY), 1};
 
-bool IsMechanicsIntroduced(std::string_view key) {
-    return SavedData::GetInt(key, 0) == 1;
+Saved<int> bitterApple{std::string(HexGameData::BITTER_APPLE_MECHANICS_SAVE_DATA_KEY)};
+Saved<int> annoyingAlien{std::string(HexGameData::ANNOYING_ALIEN_MECHANICS_SAVE_DATA_KEY)};
+
+bool IsMechanicsIntroduced(const Saved<int>& mechanics) {
+    return mechanics == 1;
 }
 
-void SetMechanicsAsIntroduced(std::string_view key) {
-    SavedData::SetInt(key, 1);
+void SetMechanicsAsIntroduced(Saved<int>& mechanics) {
+    mechanics = 1;
 }
 
 }
@@ -54,19 +55,19 @@ void HexGameData::TrySetMaxLevelNumber(int level) {
 }
 
 bool HexGameData::IsBitterAppleMechanicsIntroduced() {
-    return IsMechanicsIntroduced(BITTER_APPLE_MECHANICS_SAVE_DATA_KEY);
+    return IsMechanicsIntroduced(bitterApple);
 }
 
 void HexGameData::SetBitterAppleMechanicsAsIntroduced() {
-    SetMechanicsAsIntroduced(BITTER_APPLE_MECHANICS_SAVE_DATA_KEY);
+    SetMechanicsAsIntroduced(bitterApple);
 }
 
 bool HexGameData::IsAnnoyingAlienMechanicsIntroduced() {
-    return IsMechanicsIntroduced(ANNOYING_ALIEN_MECHANICS_SAVE_DATA_KEY);
+    return IsMechanicsIntroduced(annoyingAlien);
 }
 
 void HexGameData::SetAnnoyingAlienMechanicsAsIntroduced() {
-    SetMechanicsAsIntroduced(ANNOYING_ALIEN_MECHANICS_SAVE_DATA_KEY);
+    SetMechanicsAsIntroduced(annoyingAlien);
 }
 
 }

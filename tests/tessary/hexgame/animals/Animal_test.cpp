@@ -3,8 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/animation/SkeletonRenderer.h"
-#include "engine/files/Json.h"
-#include "engine/objects/authored/ObjectReader.h"
+#include "engine/Authored.h"
 #include "tessary/hexgame/animals/AnimalStage.h"
 
 using testing::StartsWith;
@@ -146,15 +145,10 @@ TEST_F(Animals, ShowWhatTheyThinkOfTheLevelOnceTheyRest) {
 }
 
 TEST_F(Animals, RideOnWhatMovesBelowThem) {
-    const char* const text = R"({
+    room = engine::Authored<Background>(R"({
         "SortingGroup": {}, "Background": { "sortingGroup": "#", "animalPositions": [{ "position": [2, 1], "relativeObject": "#Swing" }] },
         "children": [{ "name": "Swing", "position": [1.5, 0.5] }]
-    })";
-    engine::AuthoringErrors errors;
-    engine::ObjectReader reader("test", errors);
-    SceneObject& prefab = reader.Build(engine::Json::Parse(text));
-    reader.PointReferences(std::array{&prefab});
-    room = engine::Instantiate(prefab).Get<Background>();
+    })");
     room->SetTilemap(board->Tilemap());
     SceneObject& swing = *room->Object().Child("Swing");
 

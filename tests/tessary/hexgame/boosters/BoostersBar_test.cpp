@@ -1,9 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "engine/Authored.h"
 #include "engine/drawing/Screen.h"
-#include "engine/files/Json.h"
 #include "engine/input/Touch.h"
-#include "engine/objects/authored/ObjectReader.h"
 #include "engine/ui/Canvas.h"
 #include "quillory/base/touch/TouchControls.h"
 #include "tessary/hexgame/board/special/BoardStage.h"
@@ -23,7 +22,7 @@ class BoostersBar : public Tiles::BoardStage {
 protected:
     BoostersBar() {
         engine::Window::Resize({1280, 720});
-        SceneObject& stage = Build(R"({
+        SceneObject& stage = engine::Instantiate(engine::Authored(R"({
             "children": [
                 { "name": "BoardCamera", "position": [0, 0, -16.24], "Camera": { "isOrthographic": false, "fieldOfView": 25 } },
                 { "name": "ScreenCamera", "position": [0, 0, -10], "Camera": { "order": 1 } },
@@ -33,7 +32,7 @@ protected:
                     "children": [{ "template": "hexgame/boosters/bar", "BoostersController": { "boosterVfxPool": "#BoosterEffects" } }]
                 }
             ]
-        })");
+        })"));
         uiCamera = stage.Child("ScreenCamera")->Get<engine::Camera>();
         boardCamera = stage.Child("BoardCamera")->Get<engine::Camera>();
         board->SetReferences(*uiCamera, *boardCamera);
@@ -50,15 +49,6 @@ protected:
             &root, [this](BoosterBase*, BoosterVfxSet* vfx, TileBase*, Tiles::TileList<TileBase> tiles) {
                 drops.push_back({vfx, std::move(tiles)});
             });
-    }
-
-    static SceneObject& Build(const std::string& text) {
-        engine::AuthoringErrors errors;
-        engine::ObjectReader reader("test", errors);
-        SceneObject& built = reader.Build(engine::Json::Parse(text));
-        reader.PointReferences(std::array{&built});
-        for (const std::string& error : errors) ADD_FAILURE() << error;
-        return engine::Instantiate(built);
     }
 
     /// With so many of each kind.

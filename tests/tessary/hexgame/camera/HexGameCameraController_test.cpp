@@ -9,7 +9,7 @@ namespace Tessary::HexGame {
 class BoardCamera : public EffectStage {
 protected:
     static HexGameCameraController& Camera(float targetAspect) {
-        return Make<HexGameCameraController>(
+        return Authored<HexGameCameraController>(
             R"({ "position": [0, 0, -16], "Camera": {}, "HexGameCameraController": { "sceneCamera": "#", "targetFieldOfView": 20, "maxTargetFieldOfView": 30, "cameraBottomPos": 0.2, "targetAspect": )" +
             std::to_string(targetAspect) + " } }");
     }

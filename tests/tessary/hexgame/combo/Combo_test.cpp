@@ -27,7 +27,7 @@ protected:
 };
 
 TEST_F(Combos, CountsWithoutAnEntryTakeTheSmallestOrTheLargest) {
-    auto& table = Make<ComboController>(
+    auto& table = Authored<ComboController>(
         R"({ "ComboController": { "comboSettingsList": [{ "comboCount": 5 }, { "comboCount": 3 }, { "comboCount": 8 }] } })");
     EXPECT_FALSE(table.CanSpawnCombo(2));
     EXPECT_FALSE(table.TrySpawnCombo({}, 2, 0));
@@ -90,7 +90,7 @@ TEST_F(Combos, AMoveWaitsForItsFurtherHitsAndNoLonger) {
 }
 
 TEST_F(Combos, ColoursRunOverTheCharactersOrAcrossEachLineAlike) {
-    auto& effect = Make<RainbowTextEffect>(
+    auto& effect = Authored<RainbowTextEffect>(
         R"({ "WorldLabel": { "text": "combo<br>+12" }, "RainbowTextEffect": { "text": "#" } })");
     auto& text = effect.Object().Get<engine::WorldLabel>();
     const engine::Gradient fromBlack{{{0, {0, 0, 0, 1}}, {1, {1, 1, 1, 1}}}};

@@ -1,9 +1,9 @@
 #pragma once
 #include <filesystem>
 
+#include "engine/Authored.h"
 #include "engine/drawing/Tilemap.h"
 #include "engine/files/Content.h"
-#include "engine/objects/authored/ObjectReader.h"
 #include "engine/Stage.h"
 #include "engine/time/Time.h"
 #include "quillory/base/saved_data/SavedData.h"
@@ -12,6 +12,7 @@
 
 namespace Tessary::HexGame {
 
+using engine::Authored;
 using engine::ivec3;
 
 /// A board without tiles, and somebody who writes down what effects report and when.
@@ -21,20 +22,6 @@ protected:
         SceneObject& slope = SceneObject::Create("Slope");
         slope.SetLocalAngles({-90, 0, 0});
         TilemapHelper::SetTilemapReference(SceneObject::Create("Board", &slope).Add<engine::Tilemap>());
-    }
-
-    /// Builds a template from its authored form.
-    static SceneObject& Template(const std::string& text) {
-        engine::AuthoringErrors errors;
-        engine::ObjectReader reader("test", errors);
-        SceneObject& built = reader.Build(engine::Json::Parse(text));
-        reader.PointReferences(std::array{&built});
-        for (const std::string& error : errors) ADD_FAILURE() << error;
-        return built;
-    }
-    template <class T>
-    static T& Make(const std::string& text) {
-        return engine::Instantiate(Template(text)).template Get<T>();
     }
 
     CellCallback OnCell() {

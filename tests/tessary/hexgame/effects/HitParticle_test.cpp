@@ -19,7 +19,7 @@ protected:
 };
 
 TEST_F(HitParticles, ArriveAndAreGoneSoonAfter) {
-    const Ref particle = Make<HitParticle>(R"({ "HitParticle": {} })");
+    const Ref particle = Authored<HitParticle>(R"({ "HitParticle": {} })");
     Fly(*particle, {.appear = 0.2f, .move = 1, .hide = 0.3f});
     RunFor(1.45);
     EXPECT_NEAR(allTime, 1.2, FRAME);
@@ -29,8 +29,8 @@ TEST_F(HitParticles, ArriveAndAreGoneSoonAfter) {
 }
 
 TEST_F(HitParticles, LeaveWhenTheirTrailHasRunOut) {
-    const Ref particle =
-        Make<HitParticle>(R"({ "TrailRenderer": { "time": 0.4 }, "HitParticle": { "trailRenderer": "#" } })");
+    const Ref particle = Authored<HitParticle>(
+        R"({ "TrailRenderer": { "time": 0.4 }, "HitParticle": { "trailRenderer": "#" } })");
     Fly(*particle, {.appear = 0.2f, .move = 1, .hide = 0.3f});
     RunFor(1.45);
     EXPECT_NEAR(particle->Object().Get<engine::TrailRenderer>().time, 0.2f, 1e-4);
@@ -43,7 +43,7 @@ TEST_F(HitParticles, LeaveWhenTheirTrailHasRunOut) {
 TEST_F(HitParticles, NeverLeaveBeforeTheyArrive) {
     for (const double frame : {1 / 60.0, 0.0313, 0.0071}) {
         for (int i = 0; i < 20; ++i) {
-            const Ref particle = Make<HitParticle>(R"({ "HitParticle": {} })");
+            const Ref particle = Authored<HitParticle>(R"({ "HitParticle": {} })");
             Fly(*particle, {.move = 0.1f + 0.03f * static_cast<float>(i)});
             while (particle) engine::Frame::Run(frame);
             EXPECT_EQ(allCount, 1);
@@ -52,7 +52,7 @@ TEST_F(HitParticles, NeverLeaveBeforeTheyArrive) {
 }
 
 TEST_F(HitParticles, AFurtherFlightWaitsUntilMovementIsEnabled) {
-    auto& particle = Make<HitParticle>(R"({ "HitParticle": {} })");
+    auto& particle = Authored<HitParticle>(R"({ "HitParticle": {} })");
     particle.EnableMovement(false);
     Begin();
     particle.Move({3, 0, 0}, 0, {.move = 0.5f, .hide = 0.5f}, {}, OnAll());
@@ -67,7 +67,7 @@ TEST_F(HitParticles, AFurtherFlightWaitsUntilMovementIsEnabled) {
 }
 
 TEST_F(HitParticles, ARocketPointsAlongItsWay) {
-    auto& rocket = Make<FireworkHitParticle>(
+    auto& rocket = Authored<FireworkHitParticle>(
         R"({ "FireworkHitParticle": { "rocketPivot": "#Rocket", "rotationOffset": -90 }, "children": [{ "name": "Rocket" }] })");
     rocket.MoveParabola(vec3(0), vec3(2, 0, 0), 0, 0.5f);
     EXPECT_NEAR(rocket.Object().Child("Rocket")->LocalAngles().z, 270, 1e-3);
@@ -80,7 +80,7 @@ TEST_F(HitParticles, ARocketPointsAlongItsWay) {
 TEST_F(HitParticles, AFollowerTakesTheFirstOffsetThatFits) {
     Quillory::SavedData::Init(false);
     engine::Instantiate(engine::Templates::Load("frame/game-root"));
-    auto& follower = Make<VfxAnimalHeadBoneFollower>(R"({
+    auto& follower = Authored<VfxAnimalHeadBoneFollower>(R"({
         "BoneFollower": {},
         "VfxAnimalHeadBoneFollower": {
             "boneFollower": "#", "vfxTarget": "#Glow",
@@ -88,7 +88,8 @@ TEST_F(HitParticles, AFollowerTakesTheFirstOffsetThatFits) {
         },
         "children": [{ "name": "Glow" }]
     })");
-    auto& animal = Make<engine::SkeletonRenderer>(R"({ "SkeletonRenderer": { "rig": "animals/pompkins" } })");
+    auto& animal =
+        Authored<engine::SkeletonRenderer>(R"({ "SkeletonRenderer": { "rig": "animals/pompkins" } })");
     const TileColors one{TileColorType::Blue}, two{TileColorType::Blue, TileColorType::Red};
     const struct {
         AnimalSpeciesType species;
@@ -101,9 +102,14 @@ TEST_F(HitParticles, AFollowerTakesTheFirstOffsetThatFits) {
         follower.SetAnimalToFollow(species, colors, animal);
         EXPECT_EQ(follower.Object().Child("Glow")->LocalPosition().x, offset);
     }
-    EXPECT_EQ(follower.Object().Get<engine::BoneFollower>().Bone(), "head");
+    const auto isAtHead = [&] {
+        return engine::AreSame(follower.Object().Position(), animal.BonePosition(animal.FindBone("head")));
+    };
+    EXPECT_TRUE(isAtHead());
     follower.CancelAnimalFollowing();
-    EXPECT_FALSE(follower.Object().Get<engine::BoneFollower>().GetSkeleton());
+    animal.Object().SetPosition({5, 0, 0});
+    RunFrames(1);
+    EXPECT_FALSE(isAtHead());
 }
 
 }

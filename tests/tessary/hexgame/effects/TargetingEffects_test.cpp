@@ -20,7 +20,7 @@ protected:
 };
 
 TEST_F(TargetingEffects, LinearOnesTakeTheFirstDelayOnceAndThenTheSecond) {
-    auto& effect = Make<TargetingVfxBase>(
+    auto& effect = Authored<TargetingVfxBase>(
         R"({ "TargetingVfxWithDelay": { "targetingOrder": "Linear", "delayMinMax": [0.3, 0.1] } })");
     Play(effect, row);
     RunFor(1);
@@ -31,7 +31,8 @@ TEST_F(TargetingEffects, LinearOnesTakeTheFirstDelayOnceAndThenTheSecond) {
 }
 
 TEST_F(TargetingEffects, SimultaneousOnesReportAllAfterTheLastWhateverTheOrder) {
-    auto& effect = Make<TargetingVfxBase>(R"({ "TargetingVfxWithDelay": { "delayMinMax": [0.2, 0.8] } })");
+    auto& effect =
+        Authored<TargetingVfxBase>(R"({ "TargetingVfxWithDelay": { "delayMinMax": [0.2, 0.8] } })");
     Play(effect, row);
     RunFor(1);
     ASSERT_EQ(times.size(), 3u);
@@ -42,7 +43,7 @@ TEST_F(TargetingEffects, SimultaneousOnesReportAllAfterTheLastWhateverTheOrder) 
 }
 
 TEST_F(TargetingEffects, HitParticlesLandWhenTheMoverIsDone) {
-    auto& effect = Make<TargetingVfxBase>(
+    auto& effect = Authored<TargetingVfxBase>(
         R"({ "HitParticleTargetingVfx": { "hitParticlePrefab": "hexgame/effects/rocket", "hitParticleAppearTime": 0.2, "hitParticleMoveDurationMinMax": [0.5, 0.5] } })");
     const struct {
         float duration;
@@ -109,7 +110,7 @@ TEST_F(TargetingEffects, WithoutCellsMostAreDoneAtOnce) {
          {R"({ "TargetingVfxWithDelay": { "targetingOrder": "Linear", "delayMinMax": [1, 1] } })",
           R"({ "TargetingVfxWithDelay": { "delayMinMax": [1, 1] } })",
           R"({ "HitParticleTargetingVfx": {} })"}) {
-        auto& made = Make<TargetingVfxBase>(effect);
+        auto& made = Authored<TargetingVfxBase>(effect);
         Play(made, {});
         EXPECT_EQ(allCount, 1) << effect;
         EXPECT_FALSE(made.IsVisible()) << effect;
@@ -118,7 +119,7 @@ TEST_F(TargetingEffects, WithoutCellsMostAreDoneAtOnce) {
 
 TEST_F(TargetingEffects, AMainEffectHitsAsItBeginsOrAsItEnds) {
     for (const bool instantly : {true, false}) {
-        auto& effect = Make<TargetingVfxBase>(
+        auto& effect = Authored<TargetingVfxBase>(
             R"({ "TargetingVfxWithMainVfx": { "delay": 0.2, "vfx": "#Main", "targetCellsInstantly": )" +
             std::string(instantly ? "true" : "false") +
             R"( }, "children": [{ "name": "Main", "SpriteRenderer": {}, "SpriteDestroyVfx": { "spriteRenderer": "#Main", "spriteShowTime": 0.25, "sprites": ["hexgame/sparkle", "hexgame/sparkle"] } }] })");

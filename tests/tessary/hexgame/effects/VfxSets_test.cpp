@@ -23,7 +23,7 @@ protected:
 };
 
 TEST_F(VfxSets, WithoutAnythingThatTravelsItHitsAfterTheMove) {
-    auto& set = Make<VfxSet>(R"({ "VfxSet": { "destroyVfx": "hexgame/effects/gust" } })");
+    auto& set = Authored<VfxSet>(R"({ "VfxSet": { "destroyVfx": "hexgame/effects/gust" } })");
     Play(set, row, 1.5f);
     RunFor(2);
     EXPECT_EQ(cells, row);
@@ -35,7 +35,7 @@ TEST_F(VfxSets, WithoutAnythingThatTravelsItHitsAfterTheMove) {
 }
 
 TEST_F(VfxSets, DestroyEffectsAreUsedAgainOnceTheyAreFree) {
-    auto& set = Make<VfxSet>(R"({ "VfxSet": { "destroyVfx": "hexgame/effects/gust" } })");
+    auto& set = Authored<VfxSet>(R"({ "VfxSet": { "destroyVfx": "hexgame/effects/gust" } })");
     const auto made = [&] { return set.Object().Children().size(); };
     Play(set, row, 0);
     EXPECT_EQ(made(), 3u);
@@ -45,7 +45,7 @@ TEST_F(VfxSets, DestroyEffectsAreUsedAgainOnceTheyAreFree) {
 }
 
 TEST_F(VfxSets, OverNoCellsItIsFreeAgain) {
-    auto& set = Make<VfxSet>(R"({ "VfxSet": {} })");
+    auto& set = Authored<VfxSet>(R"({ "VfxSet": {} })");
     Play(set, {}, 0.5f);
     RunFor(0.6);
     EXPECT_EQ(allCount, 1);
@@ -67,7 +67,7 @@ TEST_F(VfxSets, StoppedParticlesDontCallBack) {
 }
 
 TEST_F(VfxSets, ARandomPowerIsAnotherOneThanTheLast) {
-    auto& pool = Make<AnimalVfxPool>(
+    auto& pool = Authored<AnimalVfxPool>(
         R"({ "AnimalVfxPool": { "animalVfxPrefabs": ["hexgame/effects/power-heart", "hexgame/effects/power-star"] } })");
     EXPECT_FALSE(pool.TryGetVfx(AnimalVfxType::None, &root));
     EXPECT_FALSE(pool.TryGetVfx(AnimalVfxType::Music, &root));

@@ -1,9 +1,9 @@
 #include <numeric>
 
 #include "engine/animation/SkeletonRenderer.h"
+#include "engine/Authored.h"
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Screen.h"
-#include "engine/objects/authored/ObjectReader.h"
 #include "tessary/hexgame/board/special/BoardStage.h"
 #include "tessary/hexgame/effects/HitParticle.h"
 #include "tessary/hexgame/goals/RequirementsCharacterBase.h"
@@ -126,16 +126,12 @@ TEST_P(GoalCharacters, GrowAsDarkAsATutorialWants) {
         const auto pixels = engine::GraphicsDevice::ReadFrame().rgba;
         return std::accumulate(pixels.begin(), pixels.end(), 0.0) / static_cast<double>(pixels.size());
     };
-    engine::AuthoringErrors errors;
-    engine::ObjectReader reader("test", errors);
-    SceneObject& stage = reader.Build(engine::Json::Parse(R"({
+    SceneObject& stage = engine::Authored(R"({
         "name": "Tutorial",
         "TutorialController": { "overlayColor": "#3a2350c0", "overlayMaterial": "overlay", "spriteOverlayMaterial": "darkened",
                                 "spineOverlayMaterial": "skeleton-fill", "highlightOverlayMaterial": "highlight",
                                 "backgroundOverlay": "#Tutorial/Dark" },
-        "children": [{ "name": "Dark", "active": false, "SpriteRenderer": {} }] })"));
-    SceneObject* const roots[] = {&stage};
-    reader.PointReferences(roots);
+        "children": [{ "name": "Dark", "active": false, "SpriteRenderer": {} }] })");
     auto& tutorial = stage.Get<TutorialController>();
     SceneObject& asleep = SceneObject::Create("Level");
     asleep.SetActive(false);

@@ -29,9 +29,12 @@ TEST_F(SpineTest, ATrackKeepsItsSpeedForWhatItPlaysNextButNotItsPause) {
 }
 
 TEST_F(SpineTest, AnEndTimeCutsAnAnimationShort) {
-    EXPECT_EQ(controller.PlayAnimation("Idle_01", 0, true, 1.5f)->AnimationEnd(), 1.5f);
-    const auto whole = controller.PlayAnimation("Idle_01", 0, true, 0);
-    EXPECT_EQ(whole->AnimationEnd(), whole->Duration());
+    const auto cut = controller.PlayAnimation("Idle_01", 0, false, 1.5f);
+    RunFor(cut->Duration() + 1);
+    EXPECT_EQ(cut->AnimationTime(), 1.5f);
+    const auto whole = controller.PlayAnimation("Idle_01", 0, false, 0);
+    RunFor(whole->Duration() + 1);
+    EXPECT_EQ(whole->AnimationTime(), whole->Duration());
 }
 
 TEST_F(SpineTest, AnUnknownAnimationLeavesTheTrackAlone) {

@@ -1,8 +1,7 @@
 #pragma once
 #include <gmock/gmock.h>
 
-#include "engine/files/Json.h"
-#include "engine/objects/authored/ObjectReader.h"
+#include "engine/Authored.h"
 #include "engine/ui/UiStage.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "tessary/Tessary.h"
@@ -20,13 +19,7 @@ protected:
 
     /// What a scene would author, on the page.
     SceneObject& Make(const std::string& json, SceneObject* parent = nullptr) {
-        engine::AuthoringErrors errors;
-        engine::ObjectReader reader("test", errors);
-        SceneObject& made = reader.Build(engine::Json::Parse(json));
-        SceneObject* const roots[] = {&made};
-        reader.PointReferences(roots);
-        EXPECT_THAT(errors, testing::IsEmpty());
-        return engine::Instantiate(made, parent ? parent : &page);
+        return engine::Instantiate(engine::Authored(json), parent ? parent : &page);
     }
     /// Whatever counts as a child's finger on the middle of an element.
     static vec2 CentreOf(const SceneObject& element) {
