@@ -18,15 +18,18 @@
 #include <variant>
 #include <vector>
 
-#include "engine/authored/Fields.h"
-#include "engine/drawing/Material.h"
+#include "engine/animation/AnimatedSkeleton.h"
+#include "engine/authored/Record.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/events/Event.h"
 #include "engine/log/Log.h"
 #include "engine/maths/Maths.h"
+#include "engine/objects/authored/DataAsset.h"
 #include "engine/objects/routines/Routine.h"
 #include "engine/objects/routines/Task.h"
 #include "engine/objects/routines/Tween.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/text/DateTime.h"
 #include "engine/time/Time.h"

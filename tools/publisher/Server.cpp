@@ -73,9 +73,8 @@ Server::Server() {
 
 std::string Server::Settings() const {
     Json all{{"network", "on"}};
-    for (const Service& service : Offered::All())
-        all.update(Json::parse(WithAddress(service.settings, address)));
-    return all.dump(2) + "\n";
+    for (const Service& service : Offered::All()) all.update(Read(WithAddress(service.settings, address)));
+    return Write(all, 2) + "\n";
 }
 
 void Server::Serve(Store& kept) {

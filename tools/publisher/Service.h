@@ -3,7 +3,6 @@
 
 #include <functional>
 #include <nlohmann/json.hpp>
-#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -60,18 +59,16 @@ struct Offered {
     }
 };
 
-/// JSON from outside. What is nested deeper than anybody needs would overflow the stack later; it throws, as
-/// what is no JSON does.
-inline Json Read(const std::string& text) {
-    constexpr int Deepest = 100;
-    return Json::parse(text, [](int depth, Json::parse_event_t, const Json&) {
-        if (depth > Deepest) throw std::runtime_error("The JSON is nested too deeply");
-        return true;
-    });
-}
+// JSON is read and written here alone: each file that did it by itself would take a second longer to compile.
 
-inline void Answer(Response& response, const Json& json) {
-    response.set_content(json.dump(-1, ' ', false, Json::error_handler_t::replace), "application/json");
-}
+/// What is nested deeper than anybody needs would overflow the stack later; it throws, as what is no JSON
+/// does.
+Json Read(const std::string& text);
+/// A file that the game is packed with, below `assets`.
+Json ReadAsset(const std::string& path);
+/// Compact without an indent. What is not UTF-8 is replaced.
+std::string Write(const Json& json, int indent = -1);
+
+void Answer(Response& response, const Json& json);
 
 }

@@ -60,7 +60,7 @@ public:
     T* Get() const { return asset.get(); }
     T* operator->() const { return &**this; }
     T& operator*() const {
-        if (!asset) throw MissingReference(TypeName<T>());
+        if (!asset) MissingReference::Throw(TypeName<T>());
         return *asset;
     }
     const std::shared_ptr<T>& Shared() const { return asset; }

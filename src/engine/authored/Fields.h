@@ -90,7 +90,7 @@ concept RecordOfFields = requires(T& record, FieldVisitor& visitor) { record.Fie
 template <class T>
 struct FieldTypeMaker {
     static_assert(std::is_enum_v<T> || RecordOfFields<T>, "This type cannot be an authored field");
-    static FieldType Make(FieldType type) {
+    static constexpr FieldType Make(FieldType type) {
         if constexpr (std::is_enum_v<T>) {
             type.kind = FieldType::Kind::Enum;
             type.names = []() -> const EnumNames& { return NamesOf<T>(); };
@@ -108,7 +108,7 @@ struct FieldTypeMaker {
 
 template <FieldType::Kind kind>
 struct PlainField {
-    static FieldType Make(FieldType type) {
+    static constexpr FieldType Make(FieldType type) {
         type.kind = kind;
         return type;
     }
@@ -130,7 +130,7 @@ template <> struct FieldTypeMaker<Gradient> : PlainField<FieldType::Kind::Gradie
 
 template <class T>
 struct FieldTypeMaker<std::vector<T>> {
-    static FieldType Make(FieldType type) {
+    static constexpr FieldType Make(FieldType type) {
         using List = std::vector<T>;
         type.kind = FieldType::Kind::List;
         type.element = []() -> const FieldType& { return FieldTypeOf<T>(); };
@@ -143,7 +143,7 @@ struct FieldTypeMaker<std::vector<T>> {
 
 template <class T>
 struct FieldTypeMaker<std::optional<T>> {
-    static FieldType Make(FieldType type) {
+    static constexpr FieldType Make(FieldType type) {
         using Optional = std::optional<T>;
         type.kind = FieldType::Kind::Optional;
         type.element = []() -> const FieldType& { return FieldTypeOf<T>(); };
@@ -162,7 +162,7 @@ struct FieldTypeMaker<std::optional<T>> {
 
 template <class T>
 struct FieldTypeMaker<std::vector<std::pair<std::string, T>>> {
-    static FieldType Make(FieldType type) {
+    static constexpr FieldType Make(FieldType type) {
         using Map = std::vector<std::pair<std::string, T>>;
         type.kind = FieldType::Kind::Map;
         type.element = []() -> const FieldType& { return FieldTypeOf<T>(); };
@@ -180,7 +180,7 @@ struct FieldTypeMaker<std::vector<std::pair<std::string, T>>> {
 
 template <class T>
 struct FieldTypeMaker<Ref<T>> {
-    static FieldType Make(FieldType type) {
+    static constexpr FieldType Make(FieldType type) {
         type.kind = FieldType::Kind::Reference;
         type.getReference = [](const void* ref) { return static_cast<const Ref<T>*>(ref)->Life(); };
         type.setReference = [](void* ref, Referable* object) {
@@ -194,7 +194,7 @@ struct FieldTypeMaker<Ref<T>> {
 
 template <class T>
 struct FieldTypeMaker<Asset<T>> {
-    static FieldType Make(FieldType type) {
+    static constexpr FieldType Make(FieldType type) {
         type.kind = FieldType::Kind::Asset;
         type.assetKind = TypeName<T>();
         type.setAsset = [](void* asset, const std::shared_ptr<AssetBase>& loaded) {
@@ -209,12 +209,15 @@ struct FieldTypeMaker<Asset<T>> {
 
 }
 
+/// A constant: whoever lists a field adds no code but the list's own.
+template <class T>
+inline constexpr FieldType typeOfField = detail::FieldTypeMaker<T>::Make(
+    {FieldType::Kind::Record, TypeName<T>(), sizeof(T),
+     [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); }});
+
 template <class T>
 const FieldType& FieldTypeOf() {
-    static const FieldType type = detail::FieldTypeMaker<T>::Make(
-        FieldType{FieldType::Kind::Record, TypeName<T>(), sizeof(T),
-                  [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); }});
-    return type;
+    return typeOfField<T>;
 }
 
 }

@@ -101,19 +101,9 @@ const Properties::Value* Properties::Find(PropertyId id) const {
     return nullptr;
 }
 
-float Properties::GetFloat(PropertyId id, float otherwise) const {
-    const auto* number = std::get_if<float>(Find(id));
-    return number ? *number : otherwise;
-}
-
 vec4 Properties::GetVector(PropertyId id, vec4 otherwise) const {
     const auto* vector = std::get_if<vec4>(Find(id));
     return vector ? *vector : otherwise;
-}
-
-Color Properties::GetColor(PropertyId id, const Color& otherwise) const {
-    const auto* color = std::get_if<Color>(Find(id));
-    return color ? *color : otherwise;
 }
 
 Asset<Material> Material::WithShader(std::string_view shader) {

@@ -29,9 +29,7 @@ public:
 
     void Set(PropertyId id, Value value);
     const Value* Find(PropertyId id) const;
-    float GetFloat(PropertyId id, float otherwise = 0) const;
     vec4 GetVector(PropertyId id, vec4 otherwise = vec4(0)) const;
-    Color GetColor(PropertyId id, const Color& otherwise = {}) const;
     void Clear() { values.clear(); }
     bool IsEmpty() const { return values.empty(); }
     bool operator==(const Properties&) const = default;

@@ -1,8 +1,7 @@
 #pragma once
-#include <concepts>
-#include <functional>
-#include <memory>
+#include <atomic>
 #include <tuple>
+#include <type_traits>
 #include <utility>
 
 #include "engine/events/Ref.h"
@@ -33,6 +32,46 @@ private:
 
 inline constexpr Owner Forever = Owner::ForeverOwner();
 
+namespace detail {
+
+/// A callable and the owner of what it captured.
+struct Handler {
+    explicit Handler(Owner owner) : owner(owner) {}
+    virtual ~Handler() = default;
+    virtual bool IsSame(const Handler&) const { return false; }
+    Owner owner;
+    std::atomic<int> uses = 0;
+};
+template <class... Args>
+struct HandlerOf : Handler {
+    using Handler::Handler;
+    virtual void Call(Args... args) = 0;
+};
+
+/// The handler that the copies of a callback share, or nothing. It knows nothing of arguments, so that what
+/// it does is compiled once and not wherever a callback is made.
+class SharedHandler {
+public:
+    SharedHandler() = default;
+    /// Takes it over.
+    explicit SharedHandler(Handler* handler);
+    SharedHandler(const SharedHandler& other) : SharedHandler(other.handler) {}
+    SharedHandler(SharedHandler&& other) noexcept : handler(std::exchange(other.handler, nullptr)) {}
+    SharedHandler& operator=(SharedHandler other) noexcept;
+    ~SharedHandler();
+
+    /// Nothing once the owner is gone. Whoever calls it keeps it until it returns.
+    SharedHandler ToCall() const;
+    Handler* Get() const { return handler; }
+    bool IsAlive() const { return handler && handler->owner.IsAlive(); }
+    bool operator==(const SharedHandler& other) const;
+
+private:
+    mutable Handler* handler = nullptr;
+};
+
+}
+
 /// A callable to call later, silent once its owner is gone: then a call only lets go of what it captured. It
 /// may replace or remove itself while it runs.
 template <class... Args>
@@ -43,68 +82,66 @@ public:
 
     /// Any callable and the owner of what it captured: `{this, [this] { Close(); }}`.
     template <class F>
-        requires std::invocable<F&, Args...>
-    Callback(Owner owner, F callable) : handler(std::make_shared<Free<F>>(owner, std::move(callable))) {}
+        requires requires(F& callable, Args... args) { callable(args...); }
+    Callback(Owner owner, F callable) : handler(new Free<F>(owner, std::move(callable))) {}
 
     /// A member function, with bound arguments before the given ones: `{this, &Tray::Select, 2}`.
     template <class Object, class Class, class... Parameters, class... Bound>
-        requires std::derived_from<Object, Class>
+        requires std::is_base_of_v<Class, Object>
     Callback(Object* object, void (Class::*member)(Parameters...), Bound... bound)
-        : handler(std::make_shared<Member<Class, void (Class::*)(Parameters...), Bound...>>(
-              OwnerOf(object), static_cast<Class*>(object), member, std::move(bound)...)) {}
+        : handler(new Member<Class, void (Class::*)(Parameters...), Bound...>(OwnerOf(object), object, member,
+                                                                              std::move(bound)...)) {}
 
     /// A function, or a lambda that captures nothing.
-    Callback(void (*function)(Args...))
-        : handler(std::make_shared<Free<void (*)(Args...)>>(Forever, function)) {}
+    Callback(void (*function)(Args...)) : handler(new Function(function)) {}
 
     void operator()(Args... args) const {
-        // The copy keeps the callable until it returns.
-        const auto running = handler;
-        if (!running) return;
-        if (running->owner.IsAlive()) {
-            running->Call(args...);
-        } else {
-            handler.reset();
-        }
+        if (handler.Get()) Call(handler, args...);
     }
 
-    explicit operator bool() const { return handler && handler->owner.IsAlive(); }
+    explicit operator bool() const { return handler.IsAlive(); }
     /// The same member of the same object with the same bound arguments, or a copy of one callable.
-    bool operator==(const Callback& other) const {
-        return handler == other.handler || (handler && other.handler && handler->IsSame(*other.handler));
-    }
+    bool operator==(const Callback& other) const = default;
 
 private:
-    struct Handler {
-        explicit Handler(Owner owner) : owner(owner) {}
-        virtual ~Handler() = default;
-        virtual void Call(Args... args) = 0;
-        virtual bool IsSame(const Handler&) const { return false; }
-        Owner owner;
-    };
+    template <class...>
+    friend class Event;
+
+    static void Call(const detail::SharedHandler& handler, Args... args) {
+        const auto running = handler.ToCall();
+        if (auto* called = static_cast<detail::HandlerOf<Args...>*>(running.Get())) called->Call(args...);
+    }
 
     template <class F>
-    struct Free final : Handler {
-        Free(Owner owner, F callable) : Handler(owner), callable(std::move(callable)) {}
-        void Call(Args... args) override { std::invoke(callable, args...); }
-        bool IsSame(const Handler& other) const override {
-            if constexpr (std::is_pointer_v<F>) {
-                auto* same = dynamic_cast<const Free*>(&other);
-                return same && same->callable == callable;
-            }
-            return false;
-        }
+    struct Free final : detail::HandlerOf<Args...> {
+        Free(Owner owner, F callable) : detail::HandlerOf<Args...>(owner), callable(std::move(callable)) {}
+        void Call(Args... args) override { callable(args...); }
         F callable;
     };
 
-    template <class Class, class Pointer, class... Bound>
-    struct Member final : Handler {
-        Member(Owner owner, Class* object, Pointer member, Bound... bound)
-            : Handler(owner), object(object), member(member), bound(std::move(bound)...) {}
-        void Call(Args... args) override {
-            std::apply([&](auto&... first) { (object->*member)(first..., args...); }, bound);
+    struct Function final : detail::HandlerOf<Args...> {
+        explicit Function(void (*function)(Args...))
+            : detail::HandlerOf<Args...>(Forever), function(function) {}
+        void Call(Args... args) override { function(args...); }
+        bool IsSame(const detail::Handler& other) const override {
+            auto* same = dynamic_cast<const Function*>(&other);
+            return same && same->function == function;
         }
-        bool IsSame(const Handler& other) const override {
+        void (*function)(Args...);
+    };
+
+    template <class Class, class Pointer, class... Bound>
+    struct Member final : detail::HandlerOf<Args...> {
+        Member(Owner owner, Class* object, Pointer member, Bound... bound)
+            : detail::HandlerOf<Args...>(owner), object(object), member(member), bound(std::move(bound)...) {}
+        void Call(Args... args) override {
+            if constexpr (sizeof...(Bound) == 0) {
+                (object->*member)(args...);
+            } else {
+                std::apply([&](auto&... first) { (object->*member)(first..., args...); }, bound);
+            }
+        }
+        bool IsSame(const detail::Handler& other) const override {
             auto* same = dynamic_cast<const Member*>(&other);
             return same && same->object == object && same->member == member && same->bound == bound;
         }
@@ -123,7 +160,7 @@ private:
         }
     }
 
-    mutable std::shared_ptr<Handler> handler;
+    detail::SharedHandler handler;
 };
 
 using Action = Callback<>;

@@ -1,5 +1,4 @@
 #pragma once
-#include <algorithm>
 #include <cstdint>
 #include <memory>
 #include <vector>
@@ -11,12 +10,40 @@ namespace engine {
 /// Names one added callable, so that it can be removed again.
 struct HandlerToken {
     std::uint64_t number = 0;
-    static HandlerToken Next() {
-        static std::uint64_t last = 0;
-        return {++last};
-    }
     bool operator==(const HandlerToken&) const = default;
 };
+
+namespace detail {
+
+/// What events have in common, whatever they tell.
+class HandlerList {
+public:
+    struct Entry {
+        SharedHandler handler;
+        Owner listener;
+        HandlerToken token;
+
+        bool IsAlive() const { return listener.IsAlive() && handler.IsAlive(); }
+    };
+    using Entries = std::vector<Entry>;
+
+    ~HandlerList();
+
+    HandlerToken Add(SharedHandler handler, const Owner& listener);
+    void RemoveLast(const SharedHandler& handler);
+    void Remove(HandlerToken token);
+    void Clear() { entries.reset(); }
+    bool IsEmpty() const;
+    /// As it stands now; a change makes another one. May be nothing.
+    std::shared_ptr<const Entries> Now() const { return entries; }
+
+private:
+    void Remove(Entries::const_reverse_iterator entry);
+
+    std::shared_ptr<const Entries> entries;
+};
+
+}
 
 /// A list of handlers, called in the order they were added. A raise calls the list as it stood at its start:
 /// a handler removed meanwhile is still called, one whose owner is gone is not. An exception ends the raise
@@ -33,62 +60,28 @@ public:
     /// The same, but silent from the end of `listener` on as well. See `Component::Listen`.
     template <class... Parts>
     HandlerToken AddFor(const Owner& listener, Parts&&... parts) {
-        const HandlerToken token = HandlerToken::Next();
-        auto changed = std::make_shared<List>();
-        if (handlers) {
-            changed->reserve(handlers->size() + 1);
-            std::copy_if(handlers->begin(), handlers->end(), std::back_inserter(*changed),
-                         [](const Entry& entry) { return entry.IsAlive(); });
-        }
-        changed->push_back({Callback<Args...>(std::forward<Parts>(parts)...), listener, token});
-        handlers = std::move(changed);
-        return token;
+        return handlers.Add(Callback<Args...>(std::forward<Parts>(parts)...).handler, listener);
     }
 
     /// Removes the latest handler that was added with the same parts, if there is one.
     template <class... Parts>
     void Remove(Parts&&... parts) {
-        const Callback<Args...> wanted(std::forward<Parts>(parts)...);
-        RemoveLast([&](const Entry& entry) { return entry.callback == wanted; });
+        handlers.RemoveLast(Callback<Args...>(std::forward<Parts>(parts)...).handler);
     }
-    void Remove(HandlerToken token) {
-        RemoveLast([&](const Entry& entry) { return entry.token == token; });
-    }
-    void Clear() { handlers.reset(); }
+    void Remove(HandlerToken token) { handlers.Remove(token); }
+    void Clear() { handlers.Clear(); }
 
     void operator()(Args... args) const {
-        const auto raised = handlers;
+        const auto raised = handlers.Now();
         if (!raised) return;
-        for (const Entry& entry : *raised)
-            if (entry.listener.IsAlive()) entry.callback(args...);
+        for (const auto& entry : *raised)
+            if (entry.listener.IsAlive()) Callback<Args...>::Call(entry.handler, args...);
     }
 
-    bool IsEmpty() const {
-        return !handlers || std::none_of(handlers->begin(), handlers->end(),
-                                         [](const Entry& entry) { return entry.IsAlive(); });
-    }
+    bool IsEmpty() const { return handlers.IsEmpty(); }
 
 private:
-    struct Entry {
-        Callback<Args...> callback;
-        Owner listener;
-        HandlerToken token;
-
-        bool IsAlive() const { return listener.IsAlive() && callback; }
-    };
-    using List = std::vector<Entry>;
-
-    template <class Test>
-    void RemoveLast(Test test) {
-        if (!handlers) return;
-        const auto found = std::find_if(handlers->rbegin(), handlers->rend(), test);
-        if (found == handlers->rend()) return;
-        auto changed = std::make_shared<List>(*handlers);
-        changed->erase(changed->begin() + (handlers->rend() - found - 1));
-        handlers = std::move(changed);
-    }
-
-    std::shared_ptr<const List> handlers;
+    detail::HandlerList handlers;
 };
 
 }

@@ -62,4 +62,8 @@ void Referable::EndLife() {
 MissingReference::MissingReference(std::string_view type)
     : std::runtime_error("There is no " + std::string(type) + " here, or it was destroyed") {}
 
+void MissingReference::Throw(std::string_view type) {
+    throw MissingReference(type);
+}
+
 }

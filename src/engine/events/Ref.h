@@ -69,14 +69,22 @@ private:
 class MissingReference : public std::runtime_error {
 public:
     explicit MissingReference(std::string_view type);
+    [[noreturn]] static void Throw(std::string_view type);
 };
 
+namespace detail {
 template <class T>
-constexpr std::string_view TypeName() {
-    std::string_view name = __PRETTY_FUNCTION__;
-    name.remove_prefix(name.find("T = ") + 4);
-    name.remove_suffix(1);
-    return name;
+consteval std::string_view SpelledWith() {
+    return {__PRETTY_FUNCTION__, sizeof __PRETTY_FUNCTION__ - 1};
+}
+constexpr std::size_t TypeBegins = SpelledWith<int>().find("int]");
+}
+
+/// As the compiler spells it.
+template <class T>
+consteval std::string_view TypeName() {
+    constexpr auto text = detail::SpelledWith<T>();
+    return text.substr(detail::TypeBegins, text.size() - detail::TypeBegins - 1);
 }
 
 /// Refers to an object, component or texture beyond the current call and keeps nothing alive. `T` may be an
@@ -97,7 +105,7 @@ public:
     T* Get() const { return *this ? pointer : nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {
-        if (!*this) throw MissingReference(TypeName<T>());
+        if (!*this) MissingReference::Throw(TypeName<T>());
         return *pointer;
     }
     /// Tells objects apart even after their death, as a key in a map.

@@ -93,17 +93,11 @@ float ShortTurn(float from, float to) {
 float MoveTowards(float from, float to, float step) {
     return StepTowards(from, to, step);
 }
-vec2 MoveTowards(vec2 from, vec2 to, float step) {
-    return StepTowards(from, to, step);
-}
 vec3 MoveTowards(vec3 from, vec3 to, float step) {
     return StepTowards(from, to, step);
 }
 
 float SmoothDamp(float from, float to, float& velocity, float smoothTime, float seconds, float maxSpeed) {
-    return DampedStep(from, to, velocity, smoothTime, seconds, maxSpeed);
-}
-vec2 SmoothDamp(vec2 from, vec2 to, vec2& velocity, float smoothTime, float seconds, float maxSpeed) {
     return DampedStep(from, to, velocity, smoothTime, seconds, maxSpeed);
 }
 vec3 SmoothDamp(vec3 from, vec3 to, vec3& velocity, float smoothTime, float seconds, float maxSpeed) {

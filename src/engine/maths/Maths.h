@@ -79,7 +79,6 @@ float ShortTurn(float from, float to);
 
 /// At most `step` nearer to the target, never past it.
 float MoveTowards(float from, float to, float step);
-vec2 MoveTowards(vec2 from, vec2 to, float step);
 vec3 MoveTowards(vec3 from, vec3 to, float step);
 
 constexpr float AnySpeed = std::numeric_limits<float>::infinity();
@@ -88,8 +87,6 @@ constexpr float AnySpeed = std::numeric_limits<float>::infinity();
 /// `smoothTime` seconds. The caller keeps the velocity from step to step.
 float SmoothDamp(float from, float to, float& velocity, float smoothTime, float seconds,
                  float maxSpeed = AnySpeed);
-vec2 SmoothDamp(vec2 from, vec2 to, vec2& velocity, float smoothTime, float seconds,
-                float maxSpeed = AnySpeed);
 vec3 SmoothDamp(vec3 from, vec3 to, vec3& velocity, float smoothTime, float seconds,
                 float maxSpeed = AnySpeed);
 /// By the short way.

@@ -112,11 +112,23 @@ void Native::LogCall(const std::string& className, std::string_view method,
     }
 }
 
+void detail::NativePlace::Refuse() const {
+    const std::string number = argument > 0 ? " " + std::to_string(argument) + " of" : "";
+    throw NativeError(std::string(what) + number + " " + std::string(name) + " is of another type");
+}
+
+void NativeObject::Add(std::string name, MethodAccess method) {
+    methods[std::move(name)] = std::move(method);
+}
+
 NativeValue NativeObject::Invoke(std::string_view method, std::span<const NativeValue> values) {
     if (!className.empty()) Native::LogCall(className, method, values);
     const auto found = methods.find(method);
     if (found == methods.end()) throw NativeError(className + " has no method " + std::string(method));
-    return found->second(values);
+    const MethodAccess& access = found->second;
+    if (values.size() != access.argumentCount)
+        throw NativeError(found->first + " takes " + std::to_string(access.argumentCount) + " arguments");
+    return access.call(found->first, values);
 }
 
 const NativeObject::FieldAccess& NativeObject::FieldNamed(std::string_view name) const {

@@ -44,9 +44,18 @@ NativeValue ToNative(const T& value) {
     }
 }
 
+/// Whose value it is: "The field" x, "Argument" 2 of x.
+struct NativePlace {
+    std::string_view what;
+    std::string_view name;
+    std::size_t argument = 0;
+
+    [[noreturn]] void Refuse() const;
+};
+
 /// Only a text that may be null (`std::optional`) and objects take null. Numbers are not converted.
 template <class T>
-T FromNative(const NativeValue& value, const std::string& place) {
+T FromNative(const NativeValue& value, const NativePlace& place) {
     if constexpr (requires(T text) { text.has_value(); }) {
         if (std::holds_alternative<std::monostate>(value)) return {};
         return FromNative<typename T::value_type>(value, place);
@@ -57,7 +66,7 @@ T FromNative(const NativeValue& value, const std::string& place) {
     } else if (auto* found = std::get_if<T>(&value)) {
         return *found;
     }
-    throw NativeError(place + " is of another type");
+    place.Refuse();
 }
 
 }
@@ -76,12 +85,12 @@ public:
         const NativeValue values[sizeof...(Args) + 1] = {detail::ToNative(args)...};
         const NativeValue result = Invoke(method, std::span(values).first(sizeof...(Args)));
         if constexpr (!std::is_void_v<Result>)
-            return detail::FromNative<Result>(result, "The result of " + std::string(method));
+            return detail::FromNative<Result>(result, {"The result of", method});
     }
 
     template <class T>
     T Get(std::string_view field) {
-        return detail::FromNative<T>(FieldNamed(field).get(), "The field " + std::string(field));
+        return detail::FromNative<T>(FieldNamed(field).get(), {"The field", field});
     }
     template <class T>
     void Set(std::string_view field, const T& value) {
@@ -99,10 +108,10 @@ protected:
     }
     template <class T>
     void Field(std::string name, T& member) {
-        const std::string place = "The field " + name;
-        fields[std::move(name)] = {
-            [&member] { return detail::ToNative(member); },
-            [&member, place](const NativeValue& value) { member = detail::FromNative<T>(value, place); }};
+        fields[name] = {[&member] { return detail::ToNative(member); },
+                        [&member, name](const NativeValue& value) {
+                            member = detail::FromNative<T>(value, {"The field", name});
+                        }};
     }
 
 private:
@@ -112,32 +121,37 @@ private:
         std::function<void(const NativeValue&)> set;
     };
 
+    using Values = std::span<const NativeValue>;
+    struct MethodAccess {
+        std::size_t argumentCount;
+        std::function<NativeValue(std::string_view name, Values values)> call;
+    };
+
     template <class Result, class... Args>
     void Add(std::string name, std::function<Result(Args...)> function) {
-        methods[name] = [name,
-                         function = std::move(function)](std::span<const NativeValue> values) -> NativeValue {
-            if (values.size() != sizeof...(Args))
-                throw NativeError(name + " takes " + std::to_string(sizeof...(Args)) + " arguments");
-            return [&]<std::size_t... index>(std::index_sequence<index...>) -> NativeValue {
-                const auto call = [&] {
-                    return function(detail::FromNative<std::decay_t<Args>>(
-                        values[index], "Argument " + std::to_string(index + 1) + " of " + name)...);
-                };
-                if constexpr (std::is_void_v<Result>) {
-                    call();
-                    return {};
-                } else {
-                    return detail::ToNative(call());
-                }
-            }(std::index_sequence_for<Args...>());
-        };
+        Add(std::move(name),
+            {sizeof...(Args), [function = std::move(function)](std::string_view name, Values values) {
+                 return [&]<std::size_t... index>(std::index_sequence<index...>) -> NativeValue {
+                     const auto call = [&] {
+                         return function(detail::FromNative<std::decay_t<Args>>(
+                             values[index], {"Argument", name, index + 1})...);
+                     };
+                     if constexpr (std::is_void_v<Result>) {
+                         call();
+                         return {};
+                     } else {
+                         return detail::ToNative(call());
+                     }
+                 }(std::index_sequence_for<Args...>());
+             }});
     }
+    void Add(std::string name, MethodAccess method);
 
-    NativeValue Invoke(std::string_view method, std::span<const NativeValue> values);
+    NativeValue Invoke(std::string_view method, Values values);
     const FieldAccess& FieldNamed(std::string_view name) const;
 
     std::string className;
-    std::map<std::string, std::function<NativeValue(std::span<const NativeValue>)>, std::less<>> methods;
+    std::map<std::string, MethodAccess, std::less<>> methods;
     std::map<std::string, FieldAccess, std::less<>> fields;
 };
 

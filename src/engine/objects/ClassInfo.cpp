@@ -1,6 +1,7 @@
 #include "engine/objects/ClassInfo.h"
 
 #include <cassert>
+#include <cstring>
 #include <map>
 
 #include "engine/authored/Fields.h"
@@ -33,6 +34,12 @@ private:
 
 }
 
+ClassInfo::ClassInfo(std::string_view name, Component* (*create)(), bool (*isInstance)(const Component&),
+                     Overridden overridden)
+    : name(name), create(create), isInstance(isInstance), overridden(overridden) {}
+
+ClassInfo::~ClassInfo() = default;
+
 std::span<const FieldSlot> ClassInfo::Fields() const {
     if (!hasFields) {
         hasFields = true;
@@ -52,6 +59,12 @@ void ClassInfo::Register(std::string_view name, ClassInfo& info) {
     info.name = name;
     [[maybe_unused]] const bool isNew = Registry().emplace(name, &info).second;
     assert(isNew && "Two classes have the same name");
+}
+
+void ClassInfo::AddOperation(std::string_view name, const void* member,
+                             void (*call)(Component&, std::string_view, const Operation&)) {
+    Operation& operation = operations.emplace_back(Operation{std::string(name), call, {}});
+    std::memcpy(operation.member, member, sizeof operation.member);
 }
 
 std::span<const ClassInfo* const> ClassInfo::All() {

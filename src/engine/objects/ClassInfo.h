@@ -33,18 +33,22 @@ struct Operation {
 
 /// What the engine knows of a component class.
 struct ClassInfo {
-    ClassInfo(std::string_view name, Component* (*create)(), bool (*isInstance)(const Component&))
-        : name(name), create(create), isInstance(isInstance) {}
+    /// Those callbacks that are only called where a class overrides them.
+    struct Overridden {
+        bool onStart;
+        bool onUpdate;
+        bool onRectChanged;
+    };
+    ClassInfo(std::string_view name, Component* (*create)(), bool (*isInstance)(const Component&),
+              Overridden overridden);
+    ~ClassInfo();
 
     std::string_view name;
     /// Nothing for an abstract class.
     Component* (*create)();
     /// True for objects of derived classes, too.
     bool (*isInstance)(const Component&);
-    /// Whether the class overrides `OnStart`, `OnUpdate` and `OnRectChanged`.
-    bool hasStart = true;
-    bool hasUpdate = true;
-    bool watchesRect = true;
+    Overridden overridden;
     std::vector<Operation> operations;
 
     /// The fields lie at the same places in every object of the class, so the list is made once.
@@ -53,6 +57,9 @@ struct ClassInfo {
     /// Nothing for an unknown name, nor for an abstract class, which files can't ask for.
     static const ClassInfo* Find(std::string_view name);
     static void Register(std::string_view name, ClassInfo& info);
+    /// `member` points to a member function pointer.
+    void AddOperation(std::string_view name, const void* member,
+                      void (*call)(Component&, std::string_view, const Operation&));
     /// By name.
     static std::span<const ClassInfo* const> All();
 
@@ -72,18 +79,20 @@ struct Overrides : T {
 };
 
 template <class T>
+Component* Make() {
+    if constexpr (std::is_abstract_v<T>) {
+        return nullptr;
+    } else {
+        return new T;
+    }
+}
+
+template <class T>
 ClassInfo& MutableClassOf() {
-    static ClassInfo info = [] {
-        Component* (*create)() = nullptr;
-        if constexpr (!std::is_abstract_v<T>) create = []() -> Component* { return new T; };
-        ClassInfo made(TypeName<T>(), create, [](const Component& component) {
-            return dynamic_cast<const T*>(&component) != nullptr;
-        });
-        made.hasStart = Overrides<T>::Start;
-        made.hasUpdate = Overrides<T>::Update;
-        made.watchesRect = Overrides<T>::RectChanged;
-        return made;
-    }();
+    static ClassInfo info(
+        TypeName<T>(), std::is_abstract_v<T> ? nullptr : &Make<T>,
+        [](const Component& component) { return dynamic_cast<const T*>(&component) != nullptr; },
+        {Overrides<T>::Start, Overrides<T>::Update, Overrides<T>::RectChanged});
     return info;
 }
 }
@@ -118,20 +127,19 @@ struct Registered {
     /// An operation that clips, buttons and native code may call by name, also on objects of derived classes.
     /// It takes nothing, a text, a number or an enumeration:
     /// `registered{Registered<Cannon>("Cannon").Calls("Shoot", &Cannon::Shoot)}`.
-    Registered&& Calls(std::string name, void (T::*member)()) && {
-        return std::move(*this).Store(std::move(name), member,
-                                      [](Component& target, std::string_view, const Operation& operation) {
-                                          (static_cast<T&>(target).*Load<void (T::*)()>(operation))();
-                                      });
+    Registered&& Calls(std::string_view name, void (T::*member)()) && {
+        Add(name, &member, [](Component& target, std::string_view, const Operation& operation) {
+            (static_cast<T&>(target).*Load<void (T::*)()>(operation))();
+        });
+        return std::move(*this);
     }
     template <class Argument>
-    Registered&& Calls(std::string name, void (T::*member)(Argument)) && {
-        return std::move(*this).Store(
-            std::move(name), member,
-            [](Component& target, std::string_view text, const Operation& operation) {
-                (static_cast<T&>(target).*
-                 Load<void (T::*)(Argument)>(operation))(ReadArgument<std::decay_t<Argument>>(text));
-            });
+    Registered&& Calls(std::string_view name, void (T::*member)(Argument)) && {
+        Add(name, &member, [](Component& target, std::string_view text, const Operation& operation) {
+            (static_cast<T&>(target).*
+             Load<void (T::*)(Argument)>(operation))(ReadArgument<std::decay_t<Argument>>(text));
+        });
+        return std::move(*this);
     }
 
 private:
@@ -142,13 +150,9 @@ private:
         __builtin_memcpy(&member, operation.member, sizeof member);
         return member;
     }
-    template <class Member>
-    Registered&& Store(std::string name, Member member,
-                       void (*call)(Component&, std::string_view, const Operation&)) && {
-        Operation operation{std::move(name), call, {}};
-        __builtin_memcpy(operation.member, &member, sizeof member);
-        detail::MutableClassOf<T>().operations.push_back(std::move(operation));
-        return std::move(*this);
+    static void Add(std::string_view name, const void* member,
+                    void (*call)(Component&, std::string_view, const Operation&)) {
+        detail::MutableClassOf<T>().AddOperation(name, member, call);
     }
 };
 

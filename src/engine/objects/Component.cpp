@@ -5,6 +5,9 @@
 
 namespace engine {
 
+Component::Component() = default;
+Component::~Component() = default;
+
 void Component::SetEnabled(bool enabled) {
     if (isEnabled == enabled) return;
     isEnabled = enabled;
@@ -20,6 +23,13 @@ Owner Component::ListeningTime() {
 
 RoutineHandle Component::Run(Routine routine) {
     return Routines::Start(*this, std::move(routine));
+}
+
+RoutineHandle Component::Run(std::function<Routine()> closure) {
+    auto kept = std::make_shared<std::function<Routine()>>(std::move(closure));
+    Routine routine = (*kept)();
+    routine.Keep(std::move(kept));
+    return Run(std::move(routine));
 }
 
 void Component::Stop(RoutineHandle routine) {

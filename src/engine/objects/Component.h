@@ -25,6 +25,8 @@ struct Contact {
 /// destructors have no body. An exception that leaves a callback is logged and ends only that callback.
 class Component : public Referable {
 public:
+    ~Component() override;
+
     SceneObject& Object() const { return *object; }
     const ClassInfo& Class() const { return *classInfo; }
 
@@ -40,14 +42,7 @@ public:
     /// the routine ended in it, or when the object is inactive, which is logged.
     RoutineHandle Run(Routine routine);
     /// The same for a closure, which is kept as long as its routine: `Run([this]() -> Routine { ... })`.
-    template <class F>
-        requires std::is_invocable_r_v<Routine, F&>
-    RoutineHandle Run(F closure) {
-        auto kept = std::make_shared<F>(std::move(closure));
-        Routine routine = (*kept)();
-        routine.Keep(std::move(kept));
-        return Run(std::move(routine));
-    }
+    RoutineHandle Run(std::function<Routine()> closure);
     /// Harmless on one that has ended. Legal from inside: the step under way runs on to its next wait.
     void Stop(RoutineHandle routine);
     void StopAllRoutines();
@@ -56,6 +51,8 @@ public:
     virtual void Fields(FieldVisitor&) {}
 
 protected:
+    Component();
+
     /// Calls a member of this component, with bound arguments before the event's, at each raise:
     /// `Listen(button->OnClick, &Popup::Close)`. That ends by itself: when the component is next disabled,
     /// or with its life if it was made in `OnWake` or `OnStart`, which come once, or while the component was
@@ -68,7 +65,7 @@ protected:
     }
     /// The same for a closure.
     template <class... Args, class F>
-        requires std::invocable<F&, Args...>
+        requires requires(F& callable, Args... args) { callable(args...); }
     HandlerToken Listen(Event<Args...>& event, F callable) {
         return event.AddFor(ListeningTime(), this, std::move(callable));
     }

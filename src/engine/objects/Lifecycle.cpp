@@ -135,9 +135,9 @@ void Lifecycle::Wake(Component& component) {
 void Lifecycle::TurnOn(Component& component) {
     if (component.isRunning || component.isDoomed) return;
     component.isRunning = true;
-    if (component.classInfo->hasStart && !component.hasStarted) notStarted.Add(component);
-    if (component.classInfo->hasUpdate) updated.Add(component);
-    if (component.classInfo->watchesRect)
+    if (component.classInfo->overridden.onStart && !component.hasStarted) notStarted.Add(component);
+    if (component.classInfo->overridden.onUpdate) updated.Add(component);
+    if (component.classInfo->overridden.onRectChanged)
         rectWatchers.push_back({&component, component.object->LocalRect().size});
     CallGuarded(component, [&] { component.OnEnable(); });
 }
@@ -145,9 +145,9 @@ void Lifecycle::TurnOn(Component& component) {
 void Lifecycle::TurnOff(Component& component) {
     if (component.isRunning) {
         component.isRunning = false;
-        if (component.classInfo->hasStart && !component.hasStarted) notStarted.Remove(component);
-        if (component.classInfo->hasUpdate) updated.Remove(component);
-        if (component.classInfo->watchesRect)
+        if (component.classInfo->overridden.onStart && !component.hasStarted) notStarted.Remove(component);
+        if (component.classInfo->overridden.onUpdate) updated.Remove(component);
+        if (component.classInfo->overridden.onRectChanged)
             for (RectWatcher& watcher : rectWatchers)
                 if (watcher.component == &component) watcher.component = nullptr;
         component.enabledTime.reset();

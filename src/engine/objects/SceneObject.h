@@ -70,7 +70,7 @@ public:
     template <class T>
     T& Get() const {
         if (auto* found = Find<T>()) return *found;
-        throw MissingReference(TypeName<T>());
+        MissingReference::Throw(TypeName<T>());
     }
     template <class T>
     T* FindInAncestors(bool withSelf = true) const {
@@ -107,7 +107,6 @@ public:
     void SetFirstSibling() { SetSiblingIndex(0); }
     void SetLastSibling();
     bool IsBelow(const SceneObject& ancestor) const;
-    Scene* InScene() const { return scene; }
     /// Names joined by "/", for messages.
     std::string Path() const;
 

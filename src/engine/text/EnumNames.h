@@ -1,5 +1,4 @@
 #pragma once
-#include <array>
 #include <optional>
 #include <string_view>
 #include <type_traits>
@@ -16,50 +15,32 @@ struct EnumNames {
     };
     std::vector<Member> members;
 
-    std::string_view NameOf(int value) const {
-        for (const Member& member : members)
-            if (member.value == value) return member.name;
-        return {};
-    }
-    std::optional<int> ValueOf(std::string_view name) const {
-        for (const Member& member : members)
-            if (member.name == name) return member.value;
-        return {};
-    }
+    std::string_view NameOf(int value) const;
+    std::optional<int> ValueOf(std::string_view name) const;
 };
 
 namespace detail {
-template <class E, E value>
-constexpr std::string_view MemberName() {
-    // "... [E = Colour, value = Colour::Blue]", or "value = (Colour)7]" for a number without a member
-    std::string_view text = __PRETTY_FUNCTION__;
-    text = text.substr(text.rfind("value = ") + 8);
-    text.remove_suffix(1);
-    if (const auto colon = text.rfind(':'); colon != text.npos) text = text.substr(colon + 1);
-    const bool isNumber = text.empty() || text.front() == '-' || (text.front() >= '0' && text.front() <= '9');
-    return isNumber || text.find(')') != text.npos ? std::string_view() : text;
-}
-
 constexpr int FirstNamed = -1;
 constexpr int NamedCount = 128;
 
+/// Reads "... [E = Colour, values = <(Colour)-1, Colour::Red, Colour::Green, (Colour)2>]".
+EnumNames ReadEnumNames(std::string_view text);
+
+template <class E, E... values>
+consteval std::string_view Spelled() {
+    return {__PRETTY_FUNCTION__, sizeof __PRETTY_FUNCTION__ - 1};
+}
 template <class E, int... offsets>
-constexpr std::array<std::string_view, NamedCount> AllNames(std::integer_sequence<int, offsets...>) {
-    return {MemberName<E, static_cast<E>(FirstNamed + offsets)>()...};
+consteval std::string_view SpelledMembers(std::integer_sequence<int, offsets...>) {
+    return Spelled<E, static_cast<E>(FirstNamed + offsets)...>();
 }
 }
 
 template <class E>
     requires std::is_enum_v<E>
 const EnumNames& NamesOf() {
-    static const EnumNames names = [] {
-        static constexpr auto all =
-            detail::AllNames<E>(std::make_integer_sequence<int, detail::NamedCount>{});
-        EnumNames result;
-        for (int i = 0; i < detail::NamedCount; ++i)
-            if (!all[i].empty()) result.members.push_back({detail::FirstNamed + i, all[i]});
-        return result;
-    }();
+    static const EnumNames names = detail::ReadEnumNames(
+        detail::SpelledMembers<E>(std::make_integer_sequence<int, detail::NamedCount>{}));
     return names;
 }
 

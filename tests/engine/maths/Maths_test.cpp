@@ -22,7 +22,7 @@ TEST(Maths, MovesTowardsATargetAndNeverPastIt) {
     EXPECT_EQ(MoveTowards(1.0f, 5.0f, 3.0f), 4);
     EXPECT_EQ(MoveTowards(1.0f, -5.0f, 3.0f), -2);
     EXPECT_EQ(MoveTowards(1.0f, 2.0f, 3.0f), 2);
-    EXPECT_TRUE(AreSame(MoveTowards(vec2(0), vec2(30, 40), 5), vec2(3, 4)));
+    EXPECT_TRUE(AreSame(MoveTowards(vec3(0), vec3(30, 40, 0), 5), vec3(3, 4, 0)));
     EXPECT_EQ(MoveTowards(vec3(1), vec3(1), 0), vec3(1));
 }
 
@@ -48,10 +48,10 @@ TEST(Maths, SmoothDampingArrivesWithoutOvershootingAndKeepsItsHighestSpeed) {
     }
     EXPECT_NEAR(place, 10, 1e-3);
 
-    vec2 point(0);
-    vec2 speed(0);
+    vec3 point(0);
+    vec3 speed(0);
     for (int frame = 0; frame < 60; ++frame) {
-        const vec2 next = SmoothDamp(point, {300, 400}, speed, 0.1f, 1 / 60.0f, 20);
+        const vec3 next = SmoothDamp(point, {300, 400, 0}, speed, 0.1f, 1 / 60.0f, 20);
         EXPECT_LE(std::hypot(next.x - point.x, next.y - point.y), 20 / 60.0f + 1e-3f);
         point = next;
     }

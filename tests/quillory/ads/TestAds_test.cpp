@@ -135,7 +135,7 @@ TEST_F(TestAds, OutliveTheSceneThatAskedForThem) {
     Start();
     AdServices::ShowAd(reward, Note());
     Tick(1);
-    EXPECT_EQ(Scenes::FindObject("TestAd")->InScene(), &Scenes::Persistent());
+    EXPECT_TRUE(Scenes::FindObject("TestAd")->IsBelow(TestAdsController::instance->Object()));
 }
 
 TEST_F(TestAds, TakeThePlaceOfEveryNetworkForDevelopers) {

@@ -67,7 +67,7 @@ TEST_F(InstallTracking, TheFirstStartReportsTheOldestFreshTrackerAndForgetsAll) 
 TEST_F(InstallTracking, TrackersThatNobodyCanReadDoNotStopTheStart) {
     const engine::RegisteredNative<OddPlugIn> odd{Utils::ANDROID_NATIVE_BRIDGE_CLASS};
     engine::Log::KeepLines();
-    EXPECT_EQ(Tools().Object().InScene(), &engine::Scenes::Persistent());
+    EXPECT_THAT(engine::Scenes::Persistent().Roots(), testing::Contains(&Tools().Object()));
     EXPECT_THAT(engine::Log::TakeLines(),
                 testing::Contains(HasSubstr("install trackers of com.quillory.app.quilspark")));
 }

@@ -113,9 +113,9 @@ TEST_F(QuilToolsTest, TheServicesOfTheFirstSceneSurviveItAndLaterCopiesVanish) {
         << "the root had read that this is the first start";
     EXPECT_EQ(QuilTools::instance->Object().Parent(), nullptr);
     EXPECT_EQ(TouchControls::Instance->Object().Parent(), &first);
-    for (const engine::Component* service : std::initializer_list<const engine::Component*>{
-             QuilTools::instance.Get(), FileWrapper::instance.Get(), TouchControls::Instance.Get()})
-        EXPECT_EQ(service->Object().InScene(), &engine::Scenes::Persistent());
+    EXPECT_THAT(
+        engine::Scenes::Persistent().Roots(),
+        testing::IsSupersetOf({&first, &QuilTools::instance->Object(), &FileWrapper::instance->Object()}));
 
     const std::size_t roots = engine::Scenes::Persistent().Roots().size();
     const engine::Ref<SceneObject> second = engine::Instantiate(services);

@@ -20,7 +20,7 @@ protected:
     Kaps() { Start(); }
     static KapVisualsController& Controller() { return *KapVisualsController::Instance; }
     static engine::Color Property(const engine::Asset<engine::Material>& material, const char* name) {
-        return material->properties.GetColor(engine::PropertyId(name));
+        return std::get<engine::Color>(*material->properties.Find(engine::PropertyId(name)));
     }
     void Show(const char* animal, KapType type = KapType::Egg) {
         kap.SetVisuals(*Animals().GetAnimal(animal), type, false);

@@ -9,7 +9,7 @@ namespace {
 
 void SendConfiguration(const Request&, Response& response, const House& house) {
     using namespace std::chrono;
-    Json document = Json::parse(house.Document("analytics.json"));
+    Json document = Read(house.Document("analytics.json"));
     document["timestamp"] = duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
     Answer(response, document);
 }
@@ -22,7 +22,7 @@ void Keep(const Request& request, Response& response, const House& house) {
         const Json& event = record["value"];
         const Json parameters = event.value("ep", Json::object());
         house.store.Ask("INSERT INTO events (name, parameters, event) VALUES (?, ?, ?)",
-                        event["ev"].get<std::string>(), parameters.dump(), event.dump());
+                        event["ev"].get<std::string>(), Write(parameters), Write(event));
     }
     Answer(response, {{"status", "success"}, {"records", body["records"].size()}});
 }

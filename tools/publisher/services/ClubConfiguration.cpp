@@ -1,6 +1,4 @@
 // The parents' club's configuration.
-#include <fstream>
-
 #include "Service.h"
 
 namespace publisher {
@@ -9,10 +7,8 @@ namespace {
 
 /// What is packed with the app, with what only a server knows laid over it.
 void SendConfiguration(const Request&, Response& response, const House& house) {
-    std::ifstream packed(ASSETS "/subscription_games_data.json");
-    Json document = Json::parse(packed);
-    for (const char* part : {"club.json", "catalogue.json"})
-        document.merge_patch(Json::parse(house.Document(part)));
+    Json document = ReadAsset("subscription_games_data.json");
+    for (const char* part : {"club.json", "catalogue.json"}) document.merge_patch(Read(house.Document(part)));
     Answer(response, document);
 }
 

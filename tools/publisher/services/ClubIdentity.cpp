@@ -248,7 +248,7 @@ void AnswerWish(const Request& request, Response& response, const House& house) 
         if (work == works.end()) throw Invalid;
         const Json payload = Read(request.get_param_value("payload"));
         Answer(response,
-               {{"status", 200}, {"payload", work->second({request, payload, house.store}).dump()}});
+               {{"status", 200}, {"payload", Write(work->second({request, payload, house.store}))}});
     } catch (const Refusal& refusal) {
         Answer(response, {{"status", 400}, {"error", refusal.name}});
     }

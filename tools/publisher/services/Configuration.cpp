@@ -1,6 +1,5 @@
 // The app's configuration, the same from each of its mirrors.
 #include <ctime>
-#include <fstream>
 
 #include "Service.h"
 
@@ -18,9 +17,8 @@ std::string Now() {
 
 /// What is packed with the app, with what only a server knows laid over it.
 void SendConfiguration(const Request&, Response& response, const House& house) {
-    std::ifstream packed(ASSETS "/app_config.android");
-    Json document = Json::parse(packed);
-    document.merge_patch(Json::parse(house.Document("app_config.json")));
+    Json document = ReadAsset("app_config.android");
+    document.merge_patch(Read(house.Document("app_config.json")));
     document["info"]["updated_readable"] = Now();  // the club asks it for the year
     Answer(response, document);
 }

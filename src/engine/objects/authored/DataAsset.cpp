@@ -43,24 +43,7 @@ Loaded Read(const std::string& path, AuthoringErrors& errors) {
     return {type, std::move(asset)};
 }
 
-}
-
-void DataClass::Register(const DataClass& known) {
-    Classes().emplace(known.name, known);
-}
-
-const DataClass* DataClass::Find(std::string_view name) {
-    const auto found = Classes().find(name);
-    return found == Classes().end() ? nullptr : &found->second;
-}
-
-bool DataClass::IsKind(std::string_view assetKind) {
-    return std::ranges::any_of(Classes(),
-                               [=](const auto& known) { return known.second.assetKind == assetKind; });
-}
-
-std::shared_ptr<AssetBase> DataClass::Load(std::string_view assetKind, const std::string& path,
-                                           std::string& error) {
+std::shared_ptr<AssetBase> Load(std::string_view assetKind, const std::string& path, std::string& error) {
     AuthoringErrors errors;
     Loaded loaded = Read(path, errors);
     if (!loaded.asset) {
@@ -73,6 +56,25 @@ std::shared_ptr<AssetBase> DataClass::Load(std::string_view assetKind, const std
     }
     LogFaults(errors);
     return loaded.asset;
+}
+
+}
+
+void DataClass::Register(const DataClass& known) {
+    Classes().emplace(known.name, known);
+    Assets::Register({known.assetKind, [kind = known.assetKind](const std::string& path, std::string& error) {
+                          return Load(kind, path, error);
+                      }});
+}
+
+const DataClass* DataClass::Find(std::string_view name) {
+    const auto found = Classes().find(name);
+    return found == Classes().end() ? nullptr : &found->second;
+}
+
+bool DataClass::IsKind(std::string_view assetKind) {
+    return std::ranges::any_of(Classes(),
+                               [=](const auto& known) { return known.second.assetKind == assetKind; });
 }
 
 std::vector<std::string> CheckDataAsset(const std::string& path) {

@@ -17,13 +17,12 @@ struct DataClass {
     std::string_view assetKind;
     std::shared_ptr<DataAsset> (*create)();
 
+    /// As a class of data and as a kind of asset.
     static void Register(const DataClass& known);
     /// Nothing for an unknown name.
     static const DataClass* Find(std::string_view name);
     /// Whether assets of this kind are files of data.
     static bool IsKind(std::string_view assetKind);
-    static std::shared_ptr<AssetBase> Load(std::string_view assetKind, const std::string& path,
-                                           std::string& error);
 };
 
 /// All faults of a file of data, whatever its class.
@@ -35,9 +34,6 @@ struct RegisteredData {
     explicit RegisteredData(std::string_view name) {
         DataClass::Register(
             {name, TypeName<T>(), []() -> std::shared_ptr<DataAsset> { return std::make_shared<T>(); }});
-        Assets::Register({TypeName<T>(), [](const std::string& path, std::string& error) {
-                              return DataClass::Load(TypeName<T>(), path, error);
-                          }});
     }
 };
 

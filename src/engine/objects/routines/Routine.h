@@ -98,7 +98,7 @@ struct Routine::promise_type {
     promise_type() = default;
     /// A routine that is a member function keeps the memory of its object.
     template <class Object, class... Args>
-        requires std::derived_from<std::remove_cvref_t<Object>, Referable>
+        requires std::is_base_of_v<Referable, std::remove_cvref_t<Object>>
     promise_type(Object& object, Args&&...)
         : pin(const_cast<std::remove_const_t<Object>&>(object)), object(object.Life()) {}
 

@@ -32,8 +32,20 @@ void RunDueTasks() {
 
 namespace detail {
 
-void LogUnawaited(const std::exception_ptr& error) {
-    Guarded("a task that nobody awaited", [&] { std::rethrow_exception(error); });
+void Expectation::Add(std::coroutine_handle<> task) {
+    waiters.emplace_back([task] { task.resume(); });
+}
+
+void Expectation::Add(Routine::Coroutine routine) {
+    waiters.emplace_back(routine.promise().WaitForCall());
+}
+
+void Expectation::Finish() {
+    for (const auto& goOn : std::exchange(waiters, {})) goOn();
+}
+
+Expectation::~Expectation() {
+    if (error && !wasAwaited) Guarded("a task that nobody awaited", [&] { std::rethrow_exception(error); });
 }
 
 void ResumeAfter(double realSeconds, std::coroutine_handle<> waiter) {

@@ -21,7 +21,6 @@ void RunDueTasks();
 
 namespace detail {
 
-void LogUnawaited(const std::exception_ptr& error);
 void ResumeAfter(double realSeconds, std::coroutine_handle<> waiter);
 void ResumeNextFrame(std::coroutine_handle<> waiter);
 
@@ -29,22 +28,26 @@ struct Nothing {};
 template <class T>
 using Stored = std::conditional_t<std::is_void_v<T>, Nothing, T>;
 
-/// A result that comes once, and whoever waits for it.
-template <class T>
-struct Outcome {
-    std::optional<Stored<T>> value;
+/// Whoever waits for a result, and why it doesn't come.
+struct Expectation {
     std::exception_ptr error;
     /// Each lets one task or routine go on.
     std::vector<std::function<void()>> waiters;
     bool wasAwaited = false;
 
+    void Add(std::coroutine_handle<> task);
+    void Add(Routine::Coroutine routine);
+    void Finish();
+    /// Logs an error that nobody awaited.
+    ~Expectation();
+};
+
+/// A result that comes once.
+template <class T>
+struct Outcome : Expectation {
+    std::optional<Stored<T>> value;
+
     bool IsDone() const { return value || error; }
-    void Finish() {
-        for (const auto& goOn : std::exchange(waiters, {})) goOn();
-    }
-    ~Outcome() {
-        if (error && !wasAwaited) LogUnawaited(error);
-    }
 };
 
 template <class T>
@@ -52,12 +55,8 @@ struct OutcomeAwaiter {
     std::shared_ptr<Outcome<T>> outcome;
 
     bool await_ready() const noexcept { return outcome->IsDone(); }
-    void await_suspend(std::coroutine_handle<> task) {
-        outcome->waiters.emplace_back([task] { task.resume(); });
-    }
-    void await_suspend(Routine::Coroutine routine) {
-        outcome->waiters.emplace_back(routine.promise().WaitForCall());
-    }
+    void await_suspend(std::coroutine_handle<> task) { outcome->Add(task); }
+    void await_suspend(Routine::Coroutine routine) { outcome->Add(routine); }
     T await_resume() const {
         outcome->wasAwaited = true;
         if (outcome->error) std::rethrow_exception(outcome->error);
@@ -118,7 +117,7 @@ public:
     struct promise_type : detail::TaskPromiseBase<T> {
         promise_type() = default;
         template <class Object, class... Args>
-            requires std::derived_from<std::remove_cvref_t<Object>, Referable>
+            requires std::is_base_of_v<Referable, std::remove_cvref_t<Object>>
         promise_type(Object& object, Args&&...) : pin(const_cast<std::remove_const_t<Object>&>(object)) {}
 
         Task get_return_object() { return Task(this->outcome); }

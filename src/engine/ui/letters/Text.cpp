@@ -58,6 +58,14 @@ vec2 Text::PreferredSize(float maximumWidth) const {
     return measures[0].size;
 }
 
+std::span<TextCharacter> Text::Characters() {
+    return Arranged().characters;
+}
+
+std::span<const TextLine> Text::Lines() {
+    return Arranged().lines;
+}
+
 TextLayout& Text::Arranged() {
     const Rectangle box = Box();
     if (!isArranged || box.min != arrangedBox.min || box.size != arrangedBox.size) {

@@ -17,8 +17,8 @@ public:
 
     /// The characters and lines in their places as of now. Edited colours and visible flags show after
     /// `PushCharacters`, and last until the text, its colour or its room changes.
-    std::span<TextCharacter> Characters() { return Arranged().characters; }
-    std::span<const TextLine> Lines() { return Arranged().lines; }
+    std::span<TextCharacter> Characters();
+    std::span<const TextLine> Lines();
     void PushCharacters() { ShapeChanged(); }
 
     /// Shows only the first characters, for a text that appears as if it were typed.

@@ -61,14 +61,18 @@ public:
         return nullptr;
     }
 
-    void Fields(engine::FieldVisitor& field) override {
-        field("singleAnimations", singleAnimations);
-        field("bundledAnimations", bundledAnimations);
-    }
+    void Fields(engine::FieldVisitor& field) override;
 
 private:
     std::vector<TReference> singleAnimations;
     std::vector<AnimationBundle> bundledAnimations;
 };
+
+// Outside of the class, since `extern template` keeps only such functions from being compiled everywhere.
+template <class TAnim, class TAnimBundle, class TReference>
+void AnimationsData<TAnim, TAnimBundle, TReference>::Fields(engine::FieldVisitor& field) {
+    field("singleAnimations", singleAnimations);
+    field("bundledAnimations", bundledAnimations);
+}
 
 }

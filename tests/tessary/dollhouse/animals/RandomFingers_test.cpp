@@ -39,7 +39,7 @@ protected:
     }
     void Move(Finger& finger) {
         if (finger.isDown) {
-            finger.place = engine::MoveTowards(finger.place, finger.target, 25);
+            finger.place = vec2(engine::MoveTowards(vec3(finger.place, 0), vec3(finger.target, 0), 25));
             Touches::Move(finger.number, finger.place);
             if (Random::Chance(0.05f)) finger.target = Somewhere();
             if (--finger.frames < 0) Lift(finger);

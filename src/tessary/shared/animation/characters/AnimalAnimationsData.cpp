@@ -10,6 +10,12 @@ const engine::RegisteredData<AnimalAnimationsData> registered{"AnimalAnimationsD
 
 }
 
+template class AnimationsData<AnimalAnim, AnimalAnimBundle, AnimalAnimationReference>;
+
+std::span<const Asset<engine::AudioClip>> AnimalAnimationReference::Sfx() const {
+    return sfx;
+}
+
 void AnimalAnimationReference::Fields(engine::FieldVisitor& field) {
     SpineAnimationReference::Fields(field);
     field("sfx", sfx);

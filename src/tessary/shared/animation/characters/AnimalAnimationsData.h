@@ -26,7 +26,7 @@ enum class AnimalAnimBundle { Idle, IdleSitting, Happy, Singing, SingingEmotion,
 
 class AnimalAnimationReference : public SpineAnimationReference<AnimalAnim> {
 public:
-    std::span<const Asset<engine::AudioClip>> Sfx() const { return sfx; }
+    std::span<const Asset<engine::AudioClip>> Sfx() const;
 
     void Fields(engine::FieldVisitor& field);
 
@@ -36,6 +36,7 @@ private:
 
 using AnimalAnimationBundle = AnimationBundleBase<AnimalAnim, AnimalAnimBundle>;
 
+extern template class AnimationsData<AnimalAnim, AnimalAnimBundle, AnimalAnimationReference>;
 class AnimalAnimationsData : public AnimationsData<AnimalAnim, AnimalAnimBundle, AnimalAnimationReference> {};
 
 /// A run of animations for authored data.

@@ -10,6 +10,8 @@ const engine::RegisteredData<AvatarAnimationsData> registered{"AvatarAnimationsD
 
 }
 
+template class AnimationsData<AvatarAnim, AvatarAnimBundle, AvatarAnimationReference>;
+
 void AvatarSfx::Fields(engine::FieldVisitor& field) {
     field("avatarType", avatarType);
     field("sfxList", sfxList);

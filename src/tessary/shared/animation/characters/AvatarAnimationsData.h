@@ -40,6 +40,7 @@ private:
 
 using AvatarAnimationBundle = AnimationBundleBase<AvatarAnim, AvatarAnimBundle>;
 
+extern template class AnimationsData<AvatarAnim, AvatarAnimBundle, AvatarAnimationReference>;
 class AvatarAnimationsData : public AnimationsData<AvatarAnim, AvatarAnimBundle, AvatarAnimationReference> {};
 
 }
