@@ -19,6 +19,17 @@ std::filesystem::path DataOfTests() {
     return std::filesystem::temp_directory_path() / ("tessary-test-" + std::to_string(getpid()));
 }
 
+/// A browser that is just ending may still come and go in there.
+void RemoveData() {
+    std::error_code problem;
+    for (int tries = 0; tries < 100; ++tries) {
+        std::filesystem::remove_all(DataOfTests(), problem);
+        if (!problem) return;
+        usleep(10'000);
+    }
+    std::cerr << DataOfTests().native() << " is left: " << problem.message() << "\n";
+}
+
 /// A thread that is about to start or to end makes the leak check stumble; those that wait for work do not.
 void WaitForOtherThreads() {
     const auto isAtRest = [](const std::filesystem::path& thread) {
@@ -39,8 +50,8 @@ int RunHere() {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     setenv("ALSOFT_DRIVERS", "null", 0);
     setenv("XDG_DATA_HOME", DataOfTests().c_str(), 1);
-    std::filesystem::remove_all(DataOfTests());  // one that was killed had the same number
-    std::atexit([] { std::filesystem::remove_all(DataOfTests()); });
+    RemoveData();  // one that was killed had the same number
+    std::atexit(&RemoveData);
 
     const int result = RUN_ALL_TESTS();
 #if __has_feature(address_sanitizer)

@@ -70,8 +70,7 @@ protected:
         }
         if (SceneTransitionManager::Instance->CurrentScene() != Tessary::Shared::Scene::HexGame) {
             // Eggs come first, and a child has to say once who it is.
-            std::string reason;
-            const auto play = app::Sight::Find("PlayButton", reason);
+            const auto play = app::Sight::Find("PlayButton");
             auto wanted = Seen<Tessary::Dollhouse::DollhouseEgg>();
             if (wanted.empty()) wanted = Seen<Tessary::Avatar::AvatarSelection>();
             if (play) wanted = {*play};

@@ -180,7 +180,7 @@ void ForEachInclude(const std::function<void(const fs::path&, int, const std::st
         std::string line;
         for (int number = 1; std::getline(lines, line); ++number) {
             std::smatch match;
-            if (std::regex_search(line, match, include))
+            if (line.find("#") != line.npos && std::regex_search(line, match, include))
                 see(fs::relative(entry.path(), SOURCES), number, match[1].str());
         }
     }

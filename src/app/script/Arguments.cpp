@@ -41,9 +41,8 @@ engine::vec2 Arguments::Point() {
 engine::vec2 Arguments::Place() {
     if (!IsEmpty() && ReadNumber(words[next])) return Point();
     const std::string name = Text();
-    std::string reason;
-    if (const auto centre = Sight::Find(name, reason)) return *centre;
-    throw std::runtime_error(name + ": " + reason);
+    if (const auto centre = Sight::Find(name)) return *centre;
+    throw std::runtime_error(name + ": " + Sight::WhyNotFound(name));
 }
 
 void Arguments::End() const {

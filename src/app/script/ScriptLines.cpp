@@ -68,9 +68,8 @@ Task<> ScriptedPlayer::Until(Words words) {
     const std::string name = arguments.Text();
     const double seconds = arguments.NumberOr(Patience);
     arguments.End();
-    std::string reason;
-    for (int left = PicturesIn(seconds); !Sight::Find(name, reason); --left) {
-        if (left <= 0) throw std::runtime_error(name + ": " + ForSeconds(seconds) + reason);
+    for (int left = PicturesIn(seconds); !Sight::Find(name); --left) {
+        if (left <= 0) throw std::runtime_error(name + ": " + ForSeconds(seconds) + Sight::WhyNotFound(name));
         co_await Picture();
     }
 }
@@ -80,8 +79,7 @@ Task<> ScriptedPlayer::UntilGone(Words words) {
     const std::string name = arguments.Text();
     const double seconds = arguments.NumberOr(Patience);
     arguments.End();
-    std::string reason;
-    for (int left = PicturesIn(seconds); Sight::Find(name, reason); --left) {
+    for (int left = PicturesIn(seconds); Sight::Find(name); --left) {
         if (left <= 0) throw std::runtime_error(name + ": " + ForSeconds(seconds) + "it is still there");
         co_await Picture();
     }

@@ -186,23 +186,22 @@ std::optional<vec2> Sight::CentreOnScreen(const SceneObject& object) {
     return seen.z > 0 && IsOnScreen(vec2(seen)) ? std::optional(vec2(seen)) : std::nullopt;
 }
 
-std::optional<vec2> Sight::Find(std::string_view name, std::string& reason) {
-    const SceneObject* unseen = nullptr;
-    for (const SceneObject* object : ActiveObjects()) {
-        if (!IsCalled(*object, name)) continue;
-        if (const auto centre = CentreOnScreen(*object)) return centre;
-        unseen = object;
-    }
-    if (unseen) {
-        reason = WhyUnseen(*unseen);
-        return {};
-    }
-    reason = "there is no active object of that name";
-    const auto all = AllObjects(true);
-    const auto off = std::find_if(all.begin(), all.end(),
-                                  [&](const SceneObject* object) { return IsCalled(*object, name); });
-    reason += off == all.end() ? NamesNear(name) : "; " + WhySwitchedOff(**off);
+std::optional<vec2> Sight::Find(std::string_view name) {
+    for (const SceneObject* object : ActiveObjects())
+        if (IsCalled(*object, name))
+            if (const auto centre = CentreOnScreen(*object)) return centre;
     return {};
+}
+
+std::string Sight::WhyNotFound(std::string_view name) {
+    const auto last = [&](const std::vector<SceneObject*>& objects) {
+        const auto found = std::find_if(objects.rbegin(), objects.rend(),
+                                        [&](const SceneObject* object) { return IsCalled(*object, name); });
+        return found == objects.rend() ? nullptr : *found;
+    };
+    if (const SceneObject* unseen = last(ActiveObjects())) return WhyUnseen(*unseen);
+    const SceneObject* off = last(AllObjects(true));
+    return "there is no active object of that name" + (off ? "; " + WhySwitchedOff(*off) : NamesNear(name));
 }
 
 std::string Sight::Describe() {

@@ -25,9 +25,10 @@ public:
     /// Where a finger would press to hit it, nothing while it cannot be seen.
     static std::optional<engine::vec2> CentreOnScreen(const engine::SceneObject& object);
 
-    /// Where the first object of that name lies that can be seen; "Tray/Slot" is the end of a path. Nothing
-    /// and a reason that helps when there is none.
-    static std::optional<engine::vec2> Find(std::string_view name, std::string& reason);
+    /// Where the first object of that name lies that can be seen; "Tray/Slot" is the end of a path.
+    static std::optional<engine::vec2> Find(std::string_view name);
+    /// What helps whoever looked for it in vain. Compares the name with all others, which takes a while.
+    static std::string WhyNotFound(std::string_view name);
 
     /// Every active object with its name, path, components, place on the screen and text, as JSON.
     static std::string Describe();

@@ -216,7 +216,9 @@ float Animator::Playing::ClipTime() const {
 
 void Animator::Pose() {
     isPoseStale = false;
-    std::vector<ClipPose> poses(targets.size());
+    // What is switched on by a pose may ask for the next one at once.
+    std::vector<ClipPose> poses = std::exchange(sparePoses, {});
+    poses.assign(targets.size(), {});
     const auto add = [](std::vector<ClipPose>& to, const Playing& playing) {
         if (!playing.clip) return;
         for (const ClipPart& part : playing.clip->parts)
@@ -233,6 +235,7 @@ void Animator::Pose() {
     }
     // Switching an object on or off may bring new clips.
     for (std::size_t i = 0; i < std::min(targets.size(), poses.size()); ++i) targets[i].Apply(poses[i]);
+    sparePoses = std::move(poses);
 }
 
 }

@@ -74,6 +74,8 @@ private:
     std::shared_ptr<const ClipSet> taken;
     std::vector<Layer> layers;
     std::vector<ClipTarget> targets;
+    /// Memory for the next poses.
+    std::vector<ClipPose> sparePoses;
     bool isPoseStale = true;
 };
 

@@ -24,9 +24,12 @@ public:
     }
 
 private:
-    [[noreturn]] void Fail(const std::string& reason) const { FailAt(reason, at); }
-    [[noreturn]] void FailAt(const std::string& reason, std::size_t place) const {
-        throw JsonError(reason, line, static_cast<int>(place - lineStart) + 1);
+    [[noreturn]] void Fail(std::string_view reason) const { FailAt(reason, at); }
+    [[noreturn]] void FailAt(std::string_view reason, std::size_t place) const {
+        throw JsonError(std::string(reason), line, static_cast<int>(place - lineStart) + 1);
+    }
+    [[noreturn]] void FailWithout(char expected) const {
+        Fail(std::string("'") + expected + "' is expected" + (at < text.size() ? "" : ", not the end"));
     }
 
     char Next() const { return at < text.size() ? text[at] : '\0'; }
@@ -36,8 +39,7 @@ private:
         return true;
     }
     void Expect(char c) {
-        if (!Take(c))
-            Fail(std::string("'") + c + "' is expected" + (at < text.size() ? "" : ", not the end"));
+        if (!Take(c)) FailWithout(c);
     }
 
     void SkipBlanks() {
@@ -120,9 +122,9 @@ private:
 
     Json ParseObject() {
         Expect('{');
-        Json::Members members;
         SkipBlanks();
-        if (Take('}')) return members;
+        if (Take('}')) return Json::Members();
+        const std::size_t first = openMembers.size();
         do {
             SkipBlanks();
             const int keyLine = line;
@@ -131,11 +133,13 @@ private:
             SkipBlanks();
             Expect(':');
             SkipBlanks();
-            members.emplace_back(std::move(key), ParseValue());
-            members.back().second.line = keyLine;
+            Json value = ParseValue();
+            value.line = keyLine;
+            openMembers.emplace_back(std::move(key), std::move(value));
             SkipBlanks();
         } while (Take(','));
         Expect('}');
+        Json::Members members = TakeFrom(openMembers, first);
         JoinRepeated(members);
         return members;
     }
@@ -164,16 +168,24 @@ private:
 
     Json ParseList() {
         Expect('[');
-        Json::Items items;
         SkipBlanks();
-        if (Take(']')) return items;
+        if (Take(']')) return Json::Items();
+        const std::size_t first = openItems.size();
         do {
             SkipBlanks();
-            items.push_back(ParseValue());
+            openItems.push_back(ParseValue());
             SkipBlanks();
         } while (Take(','));
         Expect(']');
-        return items;
+        return TakeFrom(openItems, first);
+    }
+
+    template <class T>
+    static std::vector<T> TakeFrom(std::vector<T>& open, std::size_t first) {
+        const auto begin = open.begin() + static_cast<std::ptrdiff_t>(first);
+        std::vector<T> taken(std::move_iterator(begin), std::move_iterator(open.end()));
+        open.erase(begin, open.end());
+        return taken;
     }
 
     Json ParseNumber() {
@@ -270,6 +282,10 @@ private:
     std::size_t lineStart = 0;
     int line = 1;
     int depth = 0;
+    /// What the lists and objects around hold so far. When one is complete its size is known, and it needs
+    /// memory once.
+    Json::Items openItems;
+    Json::Members openMembers;
 };
 
 }

@@ -32,9 +32,12 @@ void Contacts::TellAll() {
         Ref<Collider2D> a, b;
         bool hasBegun;
     };
+    const auto pairs = Flatland::Pairs();
     std::vector<Meeting> meetings;
     std::vector<Pair> touching;
-    for (const auto& [a, b] : Flatland::Pairs()) {
+    meetings.reserve(pairs.size());
+    touching.reserve(pairs.size());
+    for (const auto& [a, b] : pairs) {
         const Pair pair = PairOf(*a, *b);
         meetings.push_back({a, b, !std::binary_search(Known().begin(), Known().end(), pair)});
         touching.push_back(pair);
@@ -46,17 +49,18 @@ void Contacts::TellAll() {
     const auto counts = [](const Ref<Collider2D>& side) {
         return side && side->IsRunning() && !side->Object().IsDoomed();
     };
+    Listeners listeners;
     for (const Meeting& meeting : meetings) {
         if (!counts(meeting.a) || !counts(meeting.b)) continue;
-        Tell(*meeting.a, *meeting.b, meeting.hasBegun);
-        if (meeting.a && meeting.b) Tell(*meeting.b, *meeting.a, meeting.hasBegun);
+        Tell(*meeting.a, *meeting.b, meeting.hasBegun, listeners);
+        if (meeting.a && meeting.b) Tell(*meeting.b, *meeting.a, meeting.hasBegun, listeners);
     }
 }
 
-void Contacts::Tell(Collider2D& collider, Collider2D& other, bool hasBegun) {
+void Contacts::Tell(Collider2D& collider, Collider2D& other, bool hasBegun, Listeners& listeners) {
     const Contact contact{collider, other, !collider.isTrigger && !other.isTrigger};
-    std::vector<Ref<Component>> listeners;
-    for (Component* component : collider.Object().Components()) listeners.emplace_back(component);
+    const auto& components = collider.Object().Components();
+    listeners.assign(components.begin(), components.end());
     for (const Ref<Component>& listener : listeners) {
         if (!contact.own || !contact.other) return;
         if (!listener || !listener->IsRunning()) continue;

@@ -1,8 +1,12 @@
 #pragma once
+#include <vector>
+
+#include "engine/events/Ref.h"
 
 namespace engine {
 
 class Collider2D;
+class Component;
 
 /// Tells components what their colliders touch: `OnContactBegan` once, `OnContactStayed` in every frame after
 /// that.
@@ -13,7 +17,9 @@ public:
     static void Forget(const Collider2D& collider);
 
 private:
-    static void Tell(Collider2D& collider, Collider2D& other, bool hasBegun);
+    /// Its memory serves all meetings of a frame.
+    using Listeners = std::vector<Ref<Component>>;
+    static void Tell(Collider2D& collider, Collider2D& other, bool hasBegun, Listeners& listeners);
 };
 
 }

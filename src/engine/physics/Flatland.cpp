@@ -107,23 +107,19 @@ std::vector<Collider2D*> Flatland::FrontFirst(std::span<Collider2D* const> colli
     return found;
 }
 
-std::vector<Collider2D*> Flatland::Touching(const Collider2D& collider) {
-    std::vector<Collider2D*> found;
-    if (!collider.IsRunning()) return found;
-    Refresh();
-    ForEachIn(collider.Shape().bounds, [&](Collider2D& other) {
-        if (&other != &collider && collider.Overlaps(other)) found.push_back(&other);
-    });
-    std::sort(found.begin(), found.end(), [](auto* a, auto* b) { return a->order < b->order; });
-    return found;
-}
-
 std::vector<std::pair<Collider2D*, Collider2D*>> Flatland::Pairs() {
     std::vector<std::pair<Collider2D*, Collider2D*>> pairs;
+    Refresh();
     for (Collider2D* collider : Land().colliders) {
         if (!collider->canMove || collider->Object().IsDoomed()) continue;
-        for (Collider2D* other : Touching(*collider))
-            if (!other->canMove || collider->order < other->order) pairs.emplace_back(collider, other);
+        const auto first = static_cast<std::ptrdiff_t>(pairs.size());
+        ForEachIn(collider->Shape().bounds, [&](Collider2D& other) {
+            const bool isItsTurn = !other.canMove || collider->order < other.order;
+            if (&other != collider && isItsTurn && collider->Overlaps(other))
+                pairs.emplace_back(collider, &other);
+        });
+        std::sort(pairs.begin() + first, pairs.end(),
+                  [](const auto& a, const auto& b) { return a.second->order < b.second->order; });
     }
     return pairs;
 }

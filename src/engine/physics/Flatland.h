@@ -26,8 +26,6 @@ private:
     friend class Collider2D;
     static void Add(Collider2D& collider);
     static void Remove(Collider2D& collider);
-    /// Those that touch this one, in the order of waking.
-    static std::vector<Collider2D*> Touching(const Collider2D& collider);
     static std::vector<Collider2D*> FrontFirst(std::span<Collider2D* const> colliders, std::size_t limit);
     /// Everybody may have been moved since the last question.
     static void Refresh();

@@ -1,7 +1,7 @@
 #include <fcntl.h>
 #include <gmock/gmock.h>
-#include <spawn.h>
 #include <sys/mman.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -25,7 +25,6 @@ namespace {
 constexpr int KeyCount = 40;
 /// A save comes after a second, and a busy disk takes up to two.
 constexpr int FramesInThreeSeconds = 180;
-constexpr const char* FolderVariable = "KILLED_GAME_FOLDER";
 /// There after odd steps only.
 constexpr const char* OddKey = "odd";
 
@@ -51,7 +50,8 @@ Life& SharedLife(const std::filesystem::path& folder) {
     return *static_cast<Life*>(memory);
 }
 
-void PlayUntilKilled(const std::filesystem::path& folder) {
+[[noreturn]] void PlayUntilKilled(const std::filesystem::path& folder) {
+    prctl(PR_SET_PDEATHSIG, SIGKILL);
     Life& life = SharedLife(folder);
     DataFolder::Set(folder / "data");
     engine::Time::SetStepped(true);
@@ -76,28 +76,19 @@ void PlayUntilKilled(const std::filesystem::path& folder) {
     }
 }
 
-pid_t StartGame() {
-    static const auto silence = [] {
-        posix_spawn_file_actions_t actions;
-        posix_spawn_file_actions_init(&actions);
-        posix_spawn_file_actions_addopen(&actions, STDOUT_FILENO, "/dev/null", O_WRONLY, 0);
-        return actions;
-    }();
-    const char* arguments[] = {"game", "--gtest_filter=KilledGame.*", nullptr};
-    pid_t game = 0;
-    EXPECT_EQ(posix_spawn(&game, "/proc/self/exe", &silence, nullptr, const_cast<char**>(arguments), environ),
-              0);
+/// In a copy of this process, in which nothing has started yet.
+pid_t StartGame(const std::filesystem::path& folder) {
+    const pid_t game = fork();
+    if (game == 0) PlayUntilKilled(folder);
     return game;
 }
 
 }
 
 TEST(KilledGame, FindsOneMomentOfItsLastSecondsWholly) {
-    if (const char* folder = std::getenv(FolderVariable)) PlayUntilKilled(folder);
-
-    const auto folder = DataFolder::Get() / "killed";
+    // Each game chooses its own folder, so this process must not.
+    const auto folder = std::filesystem::path(std::getenv("XDG_DATA_HOME")) / "killed";
     std::filesystem::create_directories(folder);
-    setenv(FolderVariable, folder.c_str(), 1);
     Life& life = SharedLife(folder);
     std::mt19937 random(1);
     std::array<int, KeyCount> moment{};
@@ -106,7 +97,7 @@ TEST(KilledGame, FindsOneMomentOfItsLastSecondsWholly) {
     for (int kill = 0; kill < 100; ++kill) {
         life.hasStarted = false;
         const int firstStep = life.lastStep + 1;
-        const pid_t game = StartGame();
+        const pid_t game = StartGame(folder);
         // Every fifth may not get as far as playing; the others play for up to six seconds.
         const int steps = kill % 5 == 0 ? 0 : 1 + static_cast<int>(random() % (2 * FramesInThreeSeconds));
         while (life.lastStep < firstStep + steps - 1) {
@@ -128,6 +119,5 @@ TEST(KilledGame, FindsOneMomentOfItsLastSecondsWholly) {
         firstOfLastGame = firstStep;
         lastOfLastGame = life.lastStep;
     }
-    unsetenv(FolderVariable);
     EXPECT_GT(moment[0], 100 * KeyCount) << "the games lived too briefly to save anything";
 }

@@ -1,7 +1,7 @@
-#include <fcntl.h>
 #include <gmock/gmock.h>
-#include <spawn.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
 #include <array>
 #include <random>
@@ -21,8 +21,6 @@ using Quillory::SavedData;
 using Controller = GameSnapshotController;
 
 namespace {
-
-constexpr const char* FolderVariable = "KILLED_SNAPSHOT_FOLDER";
 
 /// Each state has files of its own, and says its name in all of them.
 void BecomeState(const std::string& name, int fileCount) {
@@ -45,7 +43,8 @@ std::string FindState() {
     return state + std::to_string(files.size());
 }
 
-void PlayUntilKilled(const std::filesystem::path& folder) {
+[[noreturn]] void PlayUntilKilled(const std::filesystem::path& folder) {
+    prctl(PR_SET_PDEATHSIG, SIGKILL);
     DataFolder::Set(folder / "data");
     Controller::CleanUp();
     const bool isClean = !std::filesystem::exists(Controller::WorkFolder());
@@ -63,15 +62,9 @@ void PlayUntilKilled(const std::filesystem::path& folder) {
 }
 
 TEST(KilledSnapshot, LeavesTheOldOrTheNewStateWhole) {
-    if (const char* folder = std::getenv(FolderVariable)) PlayUntilKilled(folder);
-
-    const auto folder = DataFolder::Get() / "killed-snapshot";
+    // Each game chooses its own folder, so this process must not.
+    const auto folder = std::filesystem::path(std::getenv("XDG_DATA_HOME")) / "killed-snapshot";
     std::filesystem::create_directories(folder);
-    setenv(FolderVariable, folder.c_str(), 1);
-    posix_spawn_file_actions_t silence;
-    posix_spawn_file_actions_init(&silence);
-    posix_spawn_file_actions_addopen(&silence, STDOUT_FILENO, "/dev/null", O_WRONLY, 0);
-    const char* arguments[] = {"game", "--gtest_filter=KilledSnapshot.*", nullptr};
 
     const auto replacement = folder / "data/snapshots-under-way/replacement";
     std::mt19937 random(1);
@@ -79,10 +72,9 @@ TEST(KilledSnapshot, LeavesTheOldOrTheNewStateWhole) {
     int unfinished = 0;
     for (int kill = 0; kill < 40; ++kill) {
         Files::Delete(folder / "found");
-        pid_t game = 0;
-        ASSERT_EQ(
-            posix_spawn(&game, "/proc/self/exe", &silence, nullptr, const_cast<char**>(arguments), environ),
-            0);
+        // A copy of this process, in which nothing has started yet.
+        const pid_t game = fork();
+        if (game == 0) PlayUntilKilled(folder);
         while (!std::filesystem::exists(folder / "found")) {
             ASSERT_EQ(waitpid(game, nullptr, WNOHANG), 0) << "the game ended by itself";
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -96,8 +88,6 @@ TEST(KilledSnapshot, LeavesTheOldOrTheNewStateWhole) {
         waitpid(game, nullptr, 0);
         unfinished += std::filesystem::exists(replacement / "old");
     }
-    posix_spawn_file_actions_destroy(&silence);
-    unsetenv(FolderVariable);
     EXPECT_THAT(found, testing::ElementsAre("A 20", "B 7"));
     EXPECT_GT(unfinished, 5) << "the kills came at the wrong time";
 }

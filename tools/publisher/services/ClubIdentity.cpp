@@ -143,16 +143,15 @@ Person Holder(const Wish& wish) {
     return *person;
 }
 
-/// What is kept of a password.
-std::string Accepted(const std::string& password) {
+std::string Accepted(std::string password) {
     constexpr std::size_t Shortest = 8;
     if (password.size() < Shortest) throw Invalid;
-    return Sealed(password);
+    return password;
 }
 
 /// Whoever came in with the old one has to come in again.
-void SetPassword(const std::string& email, const std::string& sealed, Store& store) {
-    store.Ask("UPDATE club_people SET password = ? WHERE email = ?", sealed, email);
+void SetPassword(const std::string& email, const std::string& password, Store& store) {
+    store.Ask("UPDATE club_people SET password = ? WHERE email = ?", Sealed(password), email);
     store.Ask("DELETE FROM club_sessions WHERE provider = ? AND name = ?", Pool, email);
 }
 
@@ -163,8 +162,9 @@ Json SignUp(const Wish& wish) {
     const std::string password = Accepted(wish.Text("Password"));
     // A script that broke off left its parent here.
     if (IsPlayed(email)) Forget({Pool, email}, wish.store);
-    const auto added = wish.store.Ask(
-        "INSERT OR IGNORE INTO club_people (email, password) VALUES (?, ?) RETURNING rowid", email, password);
+    const auto added =
+        wish.store.Ask("INSERT OR IGNORE INTO club_people (email, password) VALUES (?, ?) RETURNING rowid",
+                       email, Sealed(password));
     if (added.empty()) throw Refusal{"UsernameExistsException"};
     // The club lets in whoever knows an account's id, so nobody hears it before the address is confirmed.
     wish.store.Ask(

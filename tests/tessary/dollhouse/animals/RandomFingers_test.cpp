@@ -31,8 +31,9 @@ protected:
         for (int frame = 0; frame < seconds * 60; ++frame) {
             for (Finger& finger : fingers) Move(finger);
             RunFrames(1);
-            heldAny |= std::ranges::any_of(
-                Animals(), [](const DollhouseAnimal* animal) { return animal->CurrentState() == Drag; });
+            heldAny = heldAny || std::ranges::any_of(Animals(), [](const DollhouseAnimal* animal) {
+                          return animal->CurrentState() == Drag;
+                      });
         }
         EXPECT_TRUE(heldAny) << "the house no longer answers";
         for (Finger& finger : fingers) Lift(finger);

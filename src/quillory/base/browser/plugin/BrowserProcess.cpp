@@ -114,7 +114,7 @@ void BrowserProcess::WaitForNews() const {
 }
 
 void BrowserProcess::Read() {
-    static thread_local std::array<char, 1 << 20> part;
+    std::array<char, 1 << 16> part;  // as much as a pipe holds
     const ssize_t length = read(program->Answers(), part.data(), part.size());
     if (length < 0 && (errno == EAGAIN || errno == EINTR)) return;
     if (length <= 0) return Lose("the browser has ended");
