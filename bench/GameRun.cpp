@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "DrawCalls.h"
 #include "engine/drawing/Screen.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scenes.h"
@@ -40,16 +41,24 @@ void RunFor(double seconds) {
     for (; seconds > 0; seconds -= Step) Frame::Run(Step);
 }
 
-double Enter(Tessary::Shared::Scene scene) {
+Way Enter(Tessary::Shared::Scene scene) {
     SceneTransitionManager::Instance->LoadScene(scene, false);
-    double seconds = 0;
+    Way way;
     engine::Pace::NextFrame();
     while (SceneTransitionManager::Instance->IsTransitioning()) {
         const double sinceLastFrame = engine::Pace::NextFrame();
-        seconds += sinceLastFrame;
+        way.seconds += sinceLastFrame;
+        const double start = ProcessorSeconds() - DrawCalls::Seconds();
         Frame::Run(sinceLastFrame);
+        way.longestFrame = std::max(way.longestFrame, ProcessorSeconds() - DrawCalls::Seconds() - start);
     }
-    return seconds;
+    return way;
+}
+
+void Report(benchmark::State& state, const Way& way) {
+    constexpr double LoadingScreen = 1.75;
+    state.SetIterationTime(way.seconds - LoadingScreen);
+    state.counters["longest_frame_ms"] = way.longestFrame * 1e3;
 }
 
 double ProcessorSeconds() {

@@ -61,6 +61,8 @@ std::filesystem::path DataOfBenchmarks() {
 [[noreturn]] void Run(const std::string& name, bool isFirst) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     setenv("ALSOFT_DRIVERS", "null", 0);
+    // Without a graphics chip, a thread of its own fills the triangles, even on a single core.
+    setenv("LP_NUM_THREADS", "1", 0);
     setenv("XDG_DATA_HOME", DataOfBenchmarks().c_str(), 1);
     std::atexit([] { std::filesystem::remove_all(DataOfBenchmarks()); });
     Rows rows(isFirst);

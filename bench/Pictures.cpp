@@ -1,5 +1,5 @@
-// What pictures cost: the memory that they take on a small phone's screen, and the frames in which they
-// travel.
+// What pictures cost: the memory that they take on a small phone's screen, and the frames in which something
+// new is drawn.
 #include <benchmark/benchmark.h>
 
 #include "engine/drawing/Camera.h"
@@ -16,34 +16,6 @@ namespace {
 
 using Tessary::Shared::Scene;
 using Tessary::Shared::SceneTransitionManager;
-
-/// What sending adds to a frame at most, from the new scene's first one until all its pictures are there. The
-/// frames themselves are left out: without a graphics chip they are drawn by the processor.
-double LongestShareOfSending(Scene scene) {
-    bool hasWoken = false;
-    const engine::HandlerToken token =
-        engine::Scenes::SceneChanged.Add(engine::Forever, [&] { hasWoken = true; });
-    SceneTransitionManager::Instance->LoadScene(scene, false);
-    while (!hasWoken) GameRun::RunFor(GameRun::Step);
-    engine::Scenes::SceneChanged.Remove(token);
-    double longest = 0;
-    while (!engine::GraphicsDevice::HasEveryPicture()) {
-        const double start = GameRun::ProcessorSeconds();
-        engine::TextureUpload::Advance();
-        longest = std::max(longest, GameRun::ProcessorSeconds() - start);
-        GameRun::RunFor(GameRun::Step);
-    }
-    while (SceneTransitionManager::Instance->IsTransitioning()) GameRun::RunFor(GameRun::Step);
-    return longest;
-}
-
-/// For the first time, when none of them is there.
-void SendingTheHouse(benchmark::State& state) {
-    GameRun::Start();
-    GameRun::Enter(Scene::TitleScreen);
-    for (auto _ : state) state.SetIterationTime(LongestShareOfSending(Scene::Dollhouse));
-}
-BENCHMARK(SendingTheHouse)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
 /// Counted in a scene that was entered from another one, whose pictures are still there.
 void TexturesOnASmallScreen(benchmark::State& state) {

@@ -40,7 +40,8 @@ void CollectEverything() {
 /// Beyond the time of the loading screen's own animation.
 void EnteringTheFullHouse(benchmark::State& state) {
     CollectEverything();
-    for (auto _ : state) state.SetIterationTime(GameRun::Enter(Scene::Dollhouse) - GameRun::LoadingScreen);
+    GameRun::Enter(Scene::TitleScreen);
+    for (auto _ : state) GameRun::Report(state, GameRun::Enter(Scene::Dollhouse));
 }
 BENCHMARK(EnteringTheFullHouse)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 

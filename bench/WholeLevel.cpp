@@ -25,7 +25,7 @@ using Tessary::HexGame::HexGameUIController;
 using Tessary::HexGame::Tiles::TilesController;
 using Tessary::Shared::HexGameData;
 
-double EnterLevel(int level) {
+GameRun::Way EnterLevel(int level) {
     HexGameData::SetCurrentLevelNumber(level);
     return GameRun::Enter(Tessary::Shared::Scene::HexGame);
 }
@@ -33,7 +33,8 @@ double EnterLevel(int level) {
 /// Beyond the time of the loading screen's own animation.
 void EnteringTheFirstLevel(benchmark::State& state) {
     GameRun::Start();
-    for (auto _ : state) state.SetIterationTime(EnterLevel(1) - GameRun::LoadingScreen);
+    GameRun::Enter(Tessary::Shared::Scene::TitleScreen);
+    for (auto _ : state) GameRun::Report(state, EnterLevel(1));
 }
 BENCHMARK(EnteringTheFirstLevel)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 

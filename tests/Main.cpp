@@ -31,7 +31,7 @@ void RemoveData() {
 }
 
 /// A thread that is about to start or to end makes the leak check stumble; those that wait for work do not.
-void WaitForOtherThreads() {
+[[maybe_unused]] void WaitForOtherThreads() {
     const auto isAtRest = [](const std::filesystem::path& thread) {
         std::ifstream file(thread / "stat");
         std::string text;

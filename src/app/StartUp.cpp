@@ -1,5 +1,6 @@
 #include "app/StartUp.h"
 
+#include "engine/objects/routines/Task.h"
 #include "engine/objects/Scenes.h"
 #include "quillory/ads/ironsource/IronSourceWrapper.h"
 #include "quillory/ads/kidoz/KidozWrapper.h"
@@ -70,6 +71,13 @@ constexpr std::initializer_list<Hook> AfterFirstScene = {
     &Quillory::Subscription::SubscriptionRoot::Start,
 };
 
+/// In that frame the services begin their work, and all shaders are compiled. Nothing moves yet that could
+/// stand still.
+engine::Task<> BeginAfterFirstFrame(std::shared_ptr<engine::SceneLoad> scene) {
+    co_await engine::NextFrame;
+    scene->AllowActivation(true);
+}
+
 void RunAll(std::initializer_list<Hook> hooks) {
     for (const Hook hook : hooks) hook();
 }
@@ -82,10 +90,12 @@ void StartUp::Run() {
     RunAll(Earliest);
     RunAll(BeforeSplash);
     for (const char* service : Services) engine::Instantiate(engine::Templates::Load(service));
-    engine::Scenes::Load(Tessary::Start::BuildScenes[0])->OnDone.Add(engine::Forever, [firstPicture] {
+    const auto scene = engine::Scenes::Load(Tessary::Start::BuildScenes[0], false);
+    scene->OnDone.Add(engine::Forever, [firstPicture] {
         firstPicture->Destroy();
         RunAll(AfterFirstScene);
     });
+    BeginAfterFirstFrame(scene);
 }
 
 }

@@ -48,13 +48,15 @@ struct Device {
     /// Where the present frame goes.
     GLuint target = TheWindow;
     bool hasFrame = false;
+    /// Passed once the last frame is drawn.
+    GLsync lastFrame = nullptr;
     GLuint vertexArray = 0;
     GLuint vertexBuffer = 0;
     GLuint indexBuffer = 0;
     std::unordered_map<std::string, std::unique_ptr<ShaderProgram>> programs;
-    /// Nothing was drawn with them so far. The empty name stands for masks.
-    std::vector<std::string> freshShaders = ShaderProgram::Names();
-    /// The first one of the present frame.
+    /// Most shaders were never used.
+    bool isFresh = true;
+    /// The first one that was drawn.
     const Texture* picture = nullptr;
 
     Device() {
@@ -74,7 +76,6 @@ struct Device {
         attribute(1, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, uv));
         attribute(2, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, local));
         attribute(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(Vertex, color));
-        freshShaders.emplace_back();
     }
 
     const ShaderProgram& Program(const DrawState& state) {
@@ -95,6 +96,7 @@ Device* GetDevice() {
     if (isResting) return nullptr;
     if (!device && Window::IsOpen()) {
         device = std::make_unique<Device>();
+        TextureUpload::Begin();
         [[maybe_unused]] static const HandlerToken token =
             Scenes::SceneChanged.Add(Forever, &TextureUpload::ReleaseUnused);
     }
@@ -129,17 +131,31 @@ void ClearMasks() {
     glClear(GL_STENCIL_BUFFER_BIT);
 }
 
-/// Drivers take some milliseconds to compile a shader, and again when something is first drawn with it. Each
-/// has its turn in one of the first frames, with a shape that nobody sees, and not when a child plays.
-void TryNextShader(Device& device) {
-    if (!device.picture || device.freshShaders.empty()) return;
-    const std::string name = std::move(device.freshShaders.back());
-    device.freshShaders.pop_back();
-    const Asset<Material> material = Material::WithShader(name);
+/// Drivers take some milliseconds to compile a shader, and again when something is first drawn with it. That
+/// is over before anything moves: each draws a shape that nobody sees.
+void TryShaders(const Texture& picture) {
     DrawList list;
-    list.AddQuad({.texture = device.picture, .material = material.Get(), .isMask = name.empty()}, {}, {}, {},
-                 0);
+    const auto add = [&](DrawState state) {
+        state.texture = &picture;
+        list.AddQuad(state, {}, {}, {}, 0);
+    };
+    std::vector<Asset<Material>> materials;
+    for (const std::string& name : ShaderProgram::Names()) {
+        materials.push_back(Material::WithShader(name));
+        add({.material = materials.back().Get()});
+    }
+    add({.isMask = true});
     GraphicsDevice::Draw(list, mat4(1));
+}
+
+/// Devices draw later. Where no window shows the frames, dozens would wait with all that they are made of.
+void WaitForFrameBefore(Device& device) {
+    constexpr GLuint64 Second = 1'000'000'000;
+    const GLsync before = std::exchange(device.lastFrame, glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0));
+    glFlush();
+    if (!before) return;
+    glClientWaitSync(before, 0, Second);
+    glDeleteSync(before);
 }
 
 void DrawForReading() {
@@ -207,7 +223,8 @@ void GraphicsDevice::Draw(const DrawList& list, const mat4& toClip) {
             continue;
         }
         TextureUpload::Notice(list, batch, toClip);
-        if (!device->picture) device->picture = batch.state.texture;
+        if (TextureUpload::MayWait(batch.state.texture)) continue;
+        if (device->isFresh && !device->picture) device->picture = batch.state.texture;
         device->Program(batch.state).Use(batch.state, toClip);
         SetStencil(batch.state);
         SetClip(list, batch.state.clip);
@@ -222,11 +239,9 @@ void GraphicsDevice::Draw(const DrawList& list, const mat4& toClip) {
 
 void GraphicsDevice::EndFrame() {
     if (!GetDevice()) return;
-    TryNextShader(*device);
-    device->picture = nullptr;
+    if (device->picture && std::exchange(device->isFresh, false)) TryShaders(*device->picture);
     TextureUpload::Advance();
-    // Where no window shows the frame, drivers would keep all that it was drawn from.
-    glFlush();
+    WaitForFrameBefore(*device);
 }
 
 void GraphicsDevice::SendAhead(const DrawList& list, const mat4& toClip) {

@@ -3,8 +3,8 @@
 #include <GLES3/gl3.h>
 
 #include <atomic>
-#include <chrono>
 
+#include "engine/drawing/DeviceAccess.h"
 #include "engine/drawing/Screen.h"
 #include "engine/log/Log.h"
 #include "engine/time/Threads.h"
@@ -13,16 +13,8 @@ namespace engine {
 
 namespace {
 
-using Clock = std::chrono::steady_clock;
-
-/// Of each frame, while pictures are on their way.
-constexpr std::chrono::microseconds TimeToSend(2000);
-/// So many pictures are unpacked by other threads while one is sent.
-constexpr std::size_t PicturesAhead = 3;
-/// A further picture begins only so early, since the device may take long to make room for it.
-constexpr std::chrono::microseconds TimeToBegin(1000);
 /// So much goes to the device in the midst of drawing. What does not fit comes smaller first.
-constexpr std::size_t BytesAtOnce = 1 << 20;
+constexpr std::size_t BytesAtOnce = 1 << 19;
 /// Pictures are made for the largest screens. Half of that is enough unless a screen shows more of them.
 constexpr int UsualHalving = 1;
 /// A picture stays for this many scenes after it was drawn, so that going back and forth costs nothing ...
@@ -32,6 +24,8 @@ constexpr std::size_t RoomForUnseen = 85'000'000;
 
 /// Counts the windows, since textures have to be sent anew to each.
 std::uint32_t windowNumber = 1;
+/// Another thread can send to it.
+bool hasOtherThread = false;
 int sceneNumber = 0;
 std::size_t bytesLeft = BytesAtOnce;
 /// Up to the first frame of this scene all pictures are sent whole as they are drawn: it is seen at once,
@@ -40,6 +34,8 @@ int lastSceneAtOnce = 1;
 constexpr int NoScene = -1;
 /// The last frame had all its pictures in their right size.
 bool wasComplete = false;
+/// By a loading screen, until that is so.
+bool isCovered = false;
 
 std::size_t BytesOf(ivec2 size) {
     return std::size_t{4} * static_cast<std::size_t>(size.x) * static_cast<std::size_t>(size.y);
@@ -83,118 +79,73 @@ bool ShowsAll(const std::array<vec2, 3>& places, const std::array<vec2, 3>& texe
 
 }
 
-std::vector<std::unique_ptr<TextureUpload::Transfer>> TextureUpload::transfers;
-std::size_t TextureUpload::memory = 0;
-
-namespace {
-
-/// All rows of a picture, from one of its sizes down to the smallest.
-class RowsOfAllSizes {
-public:
-    RowsOfAllSizes(const PackedPicture& picture, int largest)
-        : picture(picture), halvings(largest), rows(picture, largest) {}
-
-    /// Nothing when there are no more.
-    std::span<const std::uint8_t> Next() {
-        if (sent == BytesOf(picture.SizeOf(halvings))) {
-            if (halvings == picture.LastHalving()) return {};
-            rows = PackedRows(picture, ++halvings);
-            sent = 0;
-        }
-        const auto next = rows.Next();
-        sent += next.size();
-        return next;
-    }
-
-private:
-    const PackedPicture& picture;
+/// A picture on its way, from one of its sizes down to the smallest.
+struct TextureUpload::Parcel {
+    /// Nothing once it was released.
+    Texture* texture;
+    PackedPicture picture;
     int halvings;
-    PackedRows rows;
-    std::size_t sent = 0;
-};
 
-/// The same, unpacked by another thread.
-struct UnpackedRows {
-    /// In one piece, which leaves no holes in the heap.
-    std::vector<std::uint8_t> pixels;
-    /// Of what is sent at a time.
-    std::vector<std::size_t> lengths;
-    std::exception_ptr fault;
-    std::atomic<bool> isComplete = false;
-
-    void Unpack(const PackedPicture& picture, int largest) {
-        try {
-            RowsOfAllSizes rows(picture, largest);
-            pixels.reserve(2 * BytesOf(picture.SizeOf(largest)));
-            for (auto next = rows.Next(); !next.empty(); next = rows.Next()) {
-                pixels.insert(pixels.end(), next.begin(), next.end());
-                lengths.push_back(next.size());
-            }
-        } catch (const std::exception&) {
-            fault = std::current_exception();
-        }
-        isComplete = true;
-    }
-};
-
-}
-
-/// A picture on its way, from one of its sizes down to the smallest. It is seen when all are there.
-class TextureUpload::Transfer {
-public:
-    Transfer(Texture& texture, int largest)
-        : texture(texture), picture(texture.picture), largest(largest), halvings(largest) {}
-    ~Transfer() { glDeleteTextures(1, &handle); }
-    Transfer(const Transfer&) = delete;
-    Transfer& operator=(const Transfer&) = delete;
-
-    void UnpackInBackground() {
-        unpacked = std::make_shared<UnpackedRows>();
-        RunInBackground(
-            [to = unpacked, picture = picture, largest = largest] { to->Unpack(picture, largest); });
-    }
-    bool HasBegun() const { return handle != 0; }
-    bool IsUnpacked() const { return unpacked->isComplete; }
-
-    /// Some unpacked rows more. False when all are there, and the texture shows them.
-    bool Continue() {
-        if (unpacked->fault) std::rethrow_exception(unpacked->fault);
-        const std::size_t length = unpacked->lengths[piecesSent++];
-        return Send(std::span(unpacked->pixels).subspan(std::exchange(sent, sent + length), length));
-    }
-
-    bool Send(std::span<const std::uint8_t> rows) {
-        if (!handle) {
-            handle = MakeRoom(picture.LastHalving() - largest + 1, picture.SizeOf(largest));
-            SetLook(GL_LINEAR, GL_LINEAR_MIPMAP_NEAREST, GL_REPEAT);
-        }
-        const ivec2 size = picture.SizeOf(halvings);
-        glBindTexture(GL_TEXTURE_2D, handle);
-        SendRows(halvings - largest, top, size.x, rows);
-        top += static_cast<int>(rows.size()) / (4 * size.x);
-        if (top < size.y) return true;
-
-        top = 0;
-        bytes += BytesOf(size);
-        if (halvings++ < picture.LastHalving()) return true;
-        Show(texture, std::exchange(handle, 0), bytes);
-        texture.halvings = largest;
-        return false;
-    }
-
-    Texture& texture;
-
-private:
-    const PackedPicture& picture;
-    int largest;
-    int halvings;
-    int top = 0;
-    std::size_t bytes = 0;
+    // What has arrived.
     GLuint handle = 0;
-    std::shared_ptr<UnpackedRows> unpacked;
-    std::size_t piecesSent = 0;
-    std::size_t sent = 0;
+    std::size_t bytes = 0;
+    std::string fault;
+
+    Parcel(Texture& texture, int halvings)
+        : texture(&texture), picture(texture.picture), halvings(halvings) {}
+
+    /// Any thread can do it that has the device.
+    void Send() {
+        handle = MakeRoom(picture.LastHalving() - halvings + 1, picture.SizeOf(halvings));
+        SetLook(GL_LINEAR, GL_LINEAR_MIPMAP_NEAREST, GL_REPEAT);
+        try {
+            for (int size = halvings; size <= picture.LastHalving(); ++size) SendSize(size);
+        } catch (const std::exception& thrown) {
+            fault = thrown.what();
+        }
+    }
+
+private:
+    void SendSize(int number) {
+        const ivec2 size = picture.SizeOf(number);
+        PackedRows packed(picture, number);
+        for (int top = 0; top < size.y;) {
+            const auto rows = packed.Next();
+            SendRows(number - halvings, top, size.x, rows);
+            top += static_cast<int>(rows.size()) / (4 * size.x);
+        }
+        bytes += BytesOf(size);
+    }
 };
+
+/// Pictures that another thread sends, one after the other.
+struct TextureUpload::Shipment {
+    std::vector<Parcel> parcels;
+    std::atomic<std::size_t> sent = 0;
+    /// Of those, the main thread has seen so many.
+    std::size_t unloaded = 0;
+    /// The window is gone.
+    std::atomic<bool> isLost = false;
+
+    void SendNext() {
+        parcels[sent].Send();
+        // Other threads see no more than what is finished.
+        glFinish();
+        ++sent;
+        sent.notify_one();
+    }
+
+    void SendAll() {
+        while (sent < parcels.size()) {
+            const DeviceAccess device;
+            if (isLost) return;
+            SendNext();
+        }
+    }
+};
+
+std::shared_ptr<TextureUpload::Shipment> TextureUpload::shipment;
+std::size_t TextureUpload::memory = 0;
 
 int TextureUpload::RightHalving(const Texture& texture) {
     const int scenesAgo = sceneNumber - texture.sceneOfAllPixels;
@@ -214,6 +165,13 @@ std::uint32_t TextureUpload::Handle(Texture& texture) {
         SendPixels(texture);
     }
     return texture.handle;
+}
+
+bool TextureUpload::MayWait(const Texture* texture) {
+    if (!isCovered || !texture || texture->picture.file.empty() || texture->windowNumber == windowNumber)
+        return false;
+    const_cast<Texture*>(texture)->sceneNumber = sceneNumber;
+    return true;
 }
 
 void TextureUpload::Notice(const DrawList& list, const DrawList::Batch& batch, const mat4& toClip) {
@@ -261,14 +219,9 @@ void TextureUpload::SendAtOnce(Texture& texture) {
 }
 
 void TextureUpload::SendWhole(Texture& texture, int halvings) {
-    try {
-        Transfer whole(texture, halvings);
-        RowsOfAllSizes rows(texture.picture, halvings);
-        while (whole.Send(rows.Next())) {
-        }
-    } catch (const std::exception& fault) {
-        ShowStandIn(texture, fault.what());
-    }
+    Parcel parcel(texture, halvings);
+    parcel.Send();
+    Unpack(parcel);
 }
 
 void TextureUpload::SendPixels(Texture& texture) {
@@ -305,56 +258,43 @@ void TextureUpload::ShowStandIn(Texture& texture, const std::string& fault) {
     texture.halvings = Texture::Damaged;
 }
 
-Texture* TextureUpload::NextMissed() {
+bool TextureUpload::IsMissed(const Texture& texture) {
+    return texture.sceneNumber == sceneNumber && texture.halvings != Texture::Damaged &&
+           (texture.windowNumber != windowNumber || texture.halvings != RightHalving(texture));
+}
+
+void TextureUpload::Load() {
+    auto loaded = std::make_shared<Shipment>();
     for (Texture* texture : Texture::fromFiles)
-        if (texture->sceneNumber == sceneNumber && texture->halvings != Texture::Damaged &&
-            (texture->windowNumber != windowNumber || texture->halvings != RightHalving(*texture)) &&
-            std::ranges::none_of(transfers, [&](const auto& other) { return &other->texture == texture; }))
-            return texture;
-    return nullptr;
+        if (IsMissed(*texture)) loaded->parcels.emplace_back(*texture, RightHalving(*texture));
+    if (loaded->parcels.empty()) return;
+    shipment = loaded;
+    if (hasOtherThread) RunInBackground([loaded] { loaded->SendAll(); });
 }
 
-void TextureUpload::StartTransfers() {
-    while (transfers.size() < PicturesAhead) {
-        Texture* texture = NextMissed();
-        if (!texture) return;
-        transfers.push_back(std::make_unique<Transfer>(*texture, RightHalving(*texture)));
-        transfers.back()->UnpackInBackground();
-    }
+void TextureUpload::Unload() {
+    while (shipment->unloaded < shipment->sent) Unpack(shipment->parcels[shipment->unloaded++]);
+    if (shipment->unloaded == shipment->parcels.size()) shipment.reset();
 }
 
-TextureUpload::Transfer* TextureUpload::NextTransfer() {
-    auto next = std::ranges::find_if(transfers, &Transfer::HasBegun);
-    if (next == transfers.end()) next = std::ranges::find_if(transfers, &Transfer::IsUnpacked);
-    return next == transfers.end() ? nullptr : next->get();
-}
-
-void TextureUpload::SendSome(Transfer& transfer) {
-    Texture& texture = transfer.texture;
-    std::string fault;
-    try {
-        if (transfer.Continue()) return;
-    } catch (const std::exception& thrown) {
-        fault = thrown.what();
-    }
-    std::erase_if(transfers, [&](const auto& other) { return other.get() == &transfer; });
-    if (!fault.empty()) ShowStandIn(texture, fault);
+void TextureUpload::Unpack(const Parcel& parcel) {
+    if (!parcel.texture || !parcel.fault.empty()) glDeleteTextures(1, &parcel.handle);
+    if (!parcel.texture) return;
+    if (!parcel.fault.empty()) return ShowStandIn(*parcel.texture, parcel.fault);
+    Show(*parcel.texture, parcel.handle, parcel.bytes);
+    parcel.texture->halvings = parcel.halvings;
 }
 
 void TextureUpload::Advance() {
-    const auto start = Clock::now();
-    StartTransfers();
-    wasComplete = transfers.empty();
+    // What arrives now was missing in this frame.
+    wasComplete = !shipment;
+    if (shipment && !hasOtherThread) shipment->SendNext();
+    if (shipment) Unload();
+    if (!shipment) Load();
+    wasComplete &= !shipment;
+    isCovered &= !wasComplete;
     if (sceneNumber >= lastSceneAtOnce) lastSceneAtOnce = NoScene;
-    // A frame that had enough to send while it was drawn, or a new scene to wake, leaves the rest to the next
-    // one.
-    if (std::exchange(bytesLeft, BytesAtOnce) > 0) {
-        const auto hasTimeFor = [&](const Transfer& transfer) {
-            return Clock::now() - start < (transfer.HasBegun() ? TimeToSend : TimeToBegin);
-        };
-        for (Transfer* next = NextTransfer(); next && hasTimeFor(*next); next = NextTransfer())
-            SendSome(*next);
-    }
+    bytesLeft = BytesAtOnce;
     if (memory > RoomForUnseen) ReleaseOldest();
 }
 
@@ -372,8 +312,12 @@ bool TextureUpload::IsDone() {
 }
 
 void TextureUpload::Finish() {
-    transfers.clear();
-    while (Texture* texture = NextMissed()) SendWhole(*texture, RightHalving(*texture));
+    if (!shipment) Load();
+    while (shipment) {
+        if (!hasOtherThread) shipment->SendNext();
+        shipment->sent.wait(shipment->unloaded);
+        Unload();
+    }
 }
 
 void TextureUpload::Drop(Texture& texture) {
@@ -385,20 +329,28 @@ void TextureUpload::Drop(Texture& texture) {
 }
 
 void TextureUpload::Release(Texture& texture) {
-    std::erase_if(transfers, [&](const auto& transfer) { return &transfer->texture == &texture; });
+    if (shipment)
+        for (Parcel& parcel : shipment->parcels)
+            if (parcel.texture == &texture) parcel.texture = nullptr;
     Drop(texture);
 }
 
 void TextureUpload::ReleaseUnused() {
     ++sceneNumber;
     wasComplete = false;
-    bytesLeft = 0;
+    isCovered = sceneNumber > lastSceneAtOnce;
     for (Texture* texture : Texture::fromFiles)
         if (texture->sceneNumber < sceneNumber - Patience) Release(*texture);
 }
 
+void TextureUpload::Begin() {
+    hasOtherThread = DeviceAccess::Open();
+}
+
 void TextureUpload::Forget() {
-    transfers.clear();
+    if (shipment) std::exchange(shipment, nullptr)->isLost = true;
+    DeviceAccess::Close();
+    isCovered = false;
     memory = 0;
     ++windowNumber;
     lastSceneAtOnce = std::max(1, sceneNumber);

@@ -5,12 +5,18 @@
 
 namespace engine {
 
-/// How pictures travel to the graphics device: as large as the screen shows them, and never for long in one
-/// frame. Until a picture is there in its right size, a smaller one is seen.
+/// How pictures travel to the graphics device: as large as the screen shows them, and by another thread, so
+/// that no frame waits. Until a picture is there in its right size, a smaller one is seen.
 class TextureUpload {
 public:
+    /// The device is there.
+    static void Begin();
+
     /// The texture's number at the device, which has at least a small version of it from now on.
     static std::uint32_t Handle(Texture& texture);
+    /// For a picture that is to be drawn: whether it is still on its way, and a loading screen covers its
+    /// place.
+    static bool MayWait(const Texture* texture);
     /// Sees to it that a batch gets all the pixels that it shows.
     static void Notice(const DrawList& list, const DrawList::Batch& batch, const mat4& toClip);
     /// The same for a picture that a shader lays over the one of the batch.
@@ -19,7 +25,7 @@ public:
     /// The next scene will be seen at once and begin with this: its pictures travel from now on.
     static void SendAhead(const DrawList& list, const mat4& toClip);
 
-    /// After everything was drawn: sends for some milliseconds what the frame has missed.
+    /// After everything was drawn: what the frame has missed begins to travel, and what has arrived is seen.
     static void Advance();
     /// Whether the last frame had all its pictures in their right size. False for a scene that nobody has
     /// drawn.
@@ -38,7 +44,8 @@ public:
     static std::size_t Memory() { return memory; }
 
 private:
-    class Transfer;
+    struct Parcel;
+    struct Shipment;
     /// How often a texture's largest version should be halved.
     static int RightHalving(const Texture& texture);
     static void SendAtOnce(Texture& texture);
@@ -47,16 +54,17 @@ private:
     static void Show(Texture& texture, std::uint32_t handle, std::size_t bytes);
     static void Drop(Texture& texture);
     static void ShowStandIn(Texture& texture, const std::string& fault);
-    /// The next one that is needed, not there in its right size and not on its way.
-    static Texture* NextMissed();
-    static void StartTransfers();
-    /// One that has begun, or else one that is unpacked. Nothing while all have to wait.
-    static Transfer* NextTransfer();
-    static void SendSome(Transfer& transfer);
+    /// It is needed, and not there in its right size.
+    static bool IsMissed(const Texture& texture);
+    /// All that are missed.
+    static void Load();
+    static void Unload();
+    static void Unpack(const Parcel& parcel);
     /// Of those that this scene has not drawn.
     static void ReleaseOldest();
 
-    static std::vector<std::unique_ptr<Transfer>> transfers;
+    /// Nothing while all are there.
+    static std::shared_ptr<Shipment> shipment;
     static std::size_t memory;
 };
 

@@ -110,6 +110,8 @@ float Screen::Dpi() {
 bool Window::Open(const Options& options, std::string& error) {
     if (state.window) return true;
     if (options.isOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    // Through which other threads can have the device, too.
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight Portrait PortraitUpsideDown");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Fail(error, "There is no screen to open a window on");
 

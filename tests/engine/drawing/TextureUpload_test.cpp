@@ -121,6 +121,30 @@ TEST_F(TextureUploads, WhatWasNotDrawnForSomeScenesMakesRoomAndComesBack) {
     EXPECT_EQ(ColorAt({0, 0}), "rgb");
 }
 
+TEST_F(TextureUploads, TheyMayGoWhileTheyTravelAndSoMayTheWindow) {
+    Texture& texture = MakePicture(64);
+    Texture& other = MakePicture(64);
+    Show(texture, 3);
+    auto& renderer = Show(other, 3);
+    for (int scene = 0; scene < 2; ++scene) Scenes::SceneChanged();
+    RunFrames(1);
+    EXPECT_FALSE(GraphicsDevice::HasEveryPicture());
+    renderer.Object().DestroyNow();
+    other.Destroy();
+    RunUntilSent();
+    EXPECT_EQ(Bytes(), Halved);
+
+    TextureUpload::Release(texture);
+    Scenes::SceneChanged();
+    RunFrames(1);
+    EXPECT_FALSE(GraphicsDevice::HasEveryPicture());
+    Window::Close();
+    std::string error;
+    ASSERT_TRUE(Window::Open({.size = {100, 100}, .isOffscreen = true}, error)) << error;
+    RunUntilSent();
+    EXPECT_EQ(ColorAt({0, 0}), "rgb");
+}
+
 TEST_F(TextureUploads, ADamagedFileIsNamedOnceAndShowsAsPink) {
     Texture& texture = MakePicture(64);
     const auto size = std::filesystem::file_size(file);

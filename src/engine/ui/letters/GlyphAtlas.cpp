@@ -7,7 +7,7 @@ namespace engine {
 namespace {
 
 /// Small enough that a new one costs a frame little.
-constexpr ivec2 PageSize{1024, 512};
+constexpr ivec2 PageSize{512, 512};
 /// Keeps neighbours apart where a glyph is drawn between pixels.
 constexpr int Gap = 1;
 
