@@ -86,6 +86,12 @@ TEST_F(RewardChests, MoveUpInPlaceOfBoughtPieces) {
 
 TEST_F(RewardChests, GiveADamagedPieceBackToItsAnimal) {
     Start();
+    // What was bought is missing in the plan, too.
+    for (const std::string& animal : Plan().GetAllRewardAnimals())
+        if (Animals().GetAnimal(animal)->RequiredPieces > 1) {
+            Animals().IncreaseCollectedPieces(animal, 1);
+            Rewards().RemovePiecesFromRewards(animal, 1);
+        }
     for (const char* key : {"ChestReward_1", "ChestReward_2"}) {
         const std::string whole = Saved(key);
         std::string damaged = whole;

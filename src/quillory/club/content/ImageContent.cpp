@@ -37,12 +37,14 @@ void ImageContent::Setup(const std::string& file, const std::string& urlLink, bo
 }
 
 Task<> ImageContent::Read(std::string file) {
-    const Ref<ImageContent> self = this;
-    const int wanted = number;
+    const auto isWanted = [self = Ref(*this), wanted = number] { return self && self->number == wanted; };
     // Somebody may still be reading it for a page that has gone.
-    while (SubscriptionAssetLoader::IsLoading(file)) co_await NextFrame;
+    while (SubscriptionAssetLoader::IsLoading(file)) {
+        co_await NextFrame;
+        if (!isWanted()) co_return;
+    }
     engine::Texture* const picture = co_await SubscriptionAssetLoader::LoadTextureAsync(file);
-    if (!self || wanted != number) {
+    if (!isWanted()) {
         if (picture) picture->Destroy();
     } else if (picture) {
         Show(*picture);

@@ -32,6 +32,7 @@ Saved<std::string> savedColors{std::string(Generator::REWARD_COLORS_KEY)};
 Saved<std::string> savedAnimals{std::string(Generator::REWARD_ANIMALS_KEY)};
 /// An unreadable mark is one, too: a new plan would cost the player the pieces of opened chests.
 Saved<int> planMark{std::string(Generator::CHEST_REWARDS_SET_KEY), 1};
+Saved<int> lastOpenedChest{std::string(RewardManager::CURRENT_REWARD_SAVEDATA_KEY)};
 
 std::string ChestKey(int chestIndex) {
     return "ChestReward_" + std::to_string(chestIndex);
@@ -168,9 +169,11 @@ void RewardDistrubutionGenerator::ReplaceUnknownPieces() {
     const auto lacksPiece = [&](const std::string& key) {
         const Asset<AnimalData> animal = animals.GetAnimal(key);
         if (!animal || animals.IsAnimalUnlocked(key)) return false;
-        std::ptrdiff_t planned = 0;
-        for (const auto& [index, chest] : chestRewards) planned += std::ranges::count(chest, key);
-        return planned < animal->RequiredPieces;
+        // Bought pieces are in no chest.
+        std::ptrdiff_t pieces = animal->PiecesCollected;
+        for (const auto& [index, chest] : chestRewards)
+            if (index > lastOpenedChest) pieces += std::ranges::count(chest, key);
+        return pieces < animal->RequiredPieces;
     };
     for (auto& [index, chest] : chestRewards)
         for (std::string& piece : chest) {

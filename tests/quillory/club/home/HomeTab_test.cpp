@@ -224,9 +224,11 @@ TEST_F(HomeTab, KeepsThePlaceOfAPictureUntilItIsRead) {
     const auto& place = *Find("TopBanner");
     const float height = UI::HeightOf(place);
     EXPECT_NEAR(height, UI::WidthOf(place) / 2, 0.1);
-    // Another page comes while it is being read, and this one is back at once.
-    tab.SetActive(false);
-    tab.SetActive(true);
+    // Other pages come while it is being read, and this one is back at once.
+    for (int i = 0; i < 20; ++i) {
+        tab.SetActive(false);
+        tab.SetActive(true);
+    }
     Play(0.1);
     EXPECT_TRUE(isShown());
     EXPECT_EQ(UI::HeightOf(place), height);

@@ -226,6 +226,8 @@ TEST_F(AccountScreens, ConsentsAndTheFeedbackAddressReachTheServer) {
     TapOn("newsletterToggle");
     TapOn("SaveConsentsButton");
     const auto& card = Find("EmailConsentPopup")->Get<Popups::EmailConsentPopup>();
+    TapOn("promotionsToggle");
+    EXPECT_FALSE(Find("promotionsToggle")->Get<engine::Toggle>().IsOn()) << "the choice was made";
     EXPECT_TRUE(RunUntil([&] { return card.IsClosing(); }));
     const auto saved = SavedDataFile::GetSavedData(engine::DataFolder::Persistent()).ToDictionary();
     EXPECT_TRUE(saved.Find("subscription_unsent_consents")) << "the game may be killed now";

@@ -36,6 +36,7 @@ void EmailConsentPopup::OnSaveClicked() {
 
 /// A parent who sees the card go can rely on the choice, even if the phone ends the game in that moment.
 Routine EmailConsentPopup::CloseOnceWritten() {
+    for (const auto& toggle : {promotionsToggle, newsletterToggle}) toggle->SetInteractable(false);
     co_await Until(&SavedData::IsWritten);
     Close();
 }

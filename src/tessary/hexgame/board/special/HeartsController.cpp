@@ -82,7 +82,8 @@ void HeartsController::Beckon(bool isUrgent) {
     constexpr vec3 SIZE{1.35f, 1.35f, 1};
     constexpr float TIME = 0.2f;
     constexpr int TIMES = 3;
-    if (scaleTweenId.IsRunning()) return;
+    if (scaleTweenId.IsRunning() && !isUrgent) return;
+    Object().SetLocalScale(vec3(1));  // they may be throbbing already
     Scale(Object(), scaleTweenId, SIZE, TIME,
           {.easing = engine::Ease::OutSine,
            .repeat = isUrgent ? engine::Endless : TIMES,

@@ -159,7 +159,6 @@ void OccupiedAnnoyingAlienTile::TryReactToTileBlockDestroy(TileBlockBase* tileBl
 void OccupiedAnnoyingAlienTile::OnDamageTile(Action callback) {
     AbandonEscape();
     frozenCount = 0;
-    Hearts().Show(HEARTS_TIME);
     PlayThenIdle(AlienAnim::UnhappyHit);
     refuge = Board().TryGetRandomEmptyTile(Cell(), EnemyType());
     if (!refuge) return callback();
@@ -210,6 +209,7 @@ void OccupiedAnnoyingAlienTile::AbandonEscape() {
     Stop(escape);
     fadeTweenId.Cancel();
     HidePortal();
+    Hearts().Show(HEARTS_TIME);
     if (!refuge) return;
     alien->SetLocalScale(initAlienScale);
     SetSpritesAlpha(1);
@@ -220,7 +220,6 @@ void OccupiedAnnoyingAlienTile::AbandonEscape() {
         Board().RemoveReservedTile(*std::exchange(refuge, nullptr));
         showHearts = true;
     }
-    Hearts().Show(HEARTS_TIME);
 }
 
 void OccupiedAnnoyingAlienTile::SettleAtRefuge() {

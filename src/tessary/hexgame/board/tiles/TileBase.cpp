@@ -170,7 +170,8 @@ bool TileBase::IsEnemyTargetShown() const {
 
 bool TileBase::CanClick() const {
     const bool isInLesson = tileReferences->overlayRenderer->Object().IsActive();
-    return !isInLesson && !isAnimating && !isSelectedByUI && !IsTargeted() && !IsBeingDamaged();
+    const bool isAboutToBeHit = isSelectedByUI || shakeTweenId.IsRunning() || IsTargeted();
+    return !isInLesson && !isAnimating && !isAboutToBeHit && !IsBeingDamaged();
 }
 
 void TileBase::OnClickStart(vec3) {

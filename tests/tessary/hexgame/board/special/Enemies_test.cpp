@@ -123,6 +123,40 @@ TEST_F(Enemies, AHitAlienEscapesToAnotherCellIfItHasTwoToChooseFrom) {
     ExpectOrder();
 }
 
+TEST_F(Enemies, AnAlienThatIsNeverHitShowsItsHeartsUntilItIs) {
+    OccupiedEnemyTileBase& alien = Meet(TileEnemyType::AnnoyingAlien, 0);
+    OccupiedColorTile& tile = LayBlue(0, 2);
+    const SceneObject& hearts = alien.Object().FindInChildren<HeartsController>()->Object();
+    const auto throb = [&] {
+        std::pair<float, float> sizes{10, 0};
+        for (int frame = 0; frame < 60; ++frame) {
+            RunFrames(1);
+            sizes.first = std::min(sizes.first, hearts.LocalScale().x);
+            sizes.second = std::max(sizes.second, hearts.LocalScale().x);
+        }
+        return sizes.second - sizes.first;
+    };
+    for (int turn = 0; turn < 3; ++turn) {
+        EXPECT_EQ(throb(), 0) << turn;
+        const int before = calls;
+        board->TryShowEnemyAttackSequence(Count());
+        while (calls == before) {
+            // A child taps it meanwhile.
+            if (alien.CanClick()) alien.OnClickStart({});
+            RunFrames(1);
+        }
+        RunFor(3);
+        if (turn < 2) {
+            Hit(tile);
+            RunFor(3);
+        }
+    }
+    EXPECT_GT(throb(), 0.3f);
+    Hit(alien);
+    RunFor(5);
+    EXPECT_EQ(throb(), 0);
+}
+
 /// A combo can hit it anywhere on its way.
 TEST_F(Enemies, HitsDuringAnEscapeLeaveNoTraceOfIt) {
     for (const int lives : {2, 3})

@@ -152,6 +152,16 @@ TEST_F(SpecialTiles, EveryKindAnswersAFingerAndLeavesTheGameAsItWas) {
     }
 }
 
+TEST_F(SpecialTiles, ATapOnATileThatTremblesUnderAKapLeavesItsSize) {
+    OccupiedColorTile& tile = LayBlue(0, 2);
+    tile.TriggerShakeAnimation(true);
+    RunFrames(4);
+    if (tile.CanClick()) tile.OnClickStart({});
+    tile.TriggerShakeAnimation(false);
+    RunFor(1);
+    EXPECT_EQ(tile.Object().LocalScale(), vec3(1));
+}
+
 TEST_F(SpecialTiles, LinesLeadToWhatWouldBeHitAndAreUsedAgain) {
     auto& lines = board->TilesTargetingVfxController();
     TileHintLines held;
