@@ -93,14 +93,16 @@ public:
                                                                               std::move(bound)...)) {}
 
     /// A function, or a lambda that captures nothing.
-    Callback(void (*function)(Args...)) : handler(new Function(function)) {}
+    Callback(void (*function)(Args...)) : Callback(Forever, function) {}
+    Callback(Owner owner, void (*function)(Args...)) : handler(new Function(owner, function)) {}
 
     void operator()(Args... args) const {
         if (handler.Get()) Call(handler, args...);
     }
 
     explicit operator bool() const { return handler.IsAlive(); }
-    /// The same member of the same object with the same bound arguments, or a copy of one callable.
+    /// The same function, the same member of the same object with the same bound arguments, or a copy of one
+    /// callable.
     bool operator==(const Callback& other) const = default;
 
 private:
@@ -120,8 +122,8 @@ private:
     };
 
     struct Function final : detail::HandlerOf<Args...> {
-        explicit Function(void (*function)(Args...))
-            : detail::HandlerOf<Args...>(Forever), function(function) {}
+        Function(Owner owner, void (*function)(Args...))
+            : detail::HandlerOf<Args...>(owner), function(function) {}
         void Call(Args... args) override { function(args...); }
         bool IsSame(const detail::Handler& other) const override {
             auto* same = dynamic_cast<const Function*>(&other);

@@ -29,8 +29,8 @@ struct HttpOptions {
     double timeout = 600;
     /// A connection on which nothing has moved for so many seconds is dead.
     int maximumSilence = 60;
-    /// Bytes of the body, unpacked. An answer that goes on is given up: few of them can stand for more than a
-    /// phone's memory, all the more once they are read as JSON.
+    /// Bytes of the body, unpacked. An answer that goes on is given up: a small packed one could fill a
+    /// phone's memory, and JSON takes several times its length once it is read.
     std::uint64_t maximumSize = 4 << 20;
 };
 

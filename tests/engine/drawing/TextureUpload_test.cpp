@@ -16,7 +16,7 @@ namespace {
 class TextureUploads : public PixelStage {
 protected:
     TextureUploads() {
-        // The first frames try all shaders, which have a texture of their own.
+        // The first frame tries all shaders, which have a texture of their own.
         SpriteRenderer& square = AddSquare({0, 0, 0}, 1, {});
         RunFrames(30);
         square.Object().DestroyNow();
@@ -45,7 +45,7 @@ protected:
         return renderer;
     }
 
-    /// Until all pictures are there, which other threads unpack.
+    /// Until all pictures are there, which another thread sends.
     static void RunUntilSent() {
         do RunFrames(1);
         while (!GraphicsDevice::HasEveryPicture());

@@ -43,6 +43,22 @@ TEST_F(EventTest, RemovesByNamingTheSameMemberAndArguments) {
     EXPECT_EQ(listener.heard, (std::vector{1, 5}));
 }
 
+TEST_F(EventTest, RemovesByNamingTheSameFunction) {
+    static int heard;
+    struct Functions {
+        static void Hear(int value) { heard += value; }
+    };
+    event.Add(&Functions::Hear);
+    event.Add(Forever, &Functions::Hear);
+    event.Add(&listener, &Functions::Hear);
+    event.Remove(&listener, &Functions::Hear);
+    event.Remove(Forever, &Functions::Hear);
+    event(1);
+    EXPECT_EQ(heard, 1);
+    event.Remove(&Functions::Hear);
+    EXPECT_TRUE(event.IsEmpty());
+}
+
 TEST_F(EventTest, SkipsHandlersOfDestroyedObjectsEvenWithinARaise) {
     SceneObject& other = SceneObject::Create("Other");
     int calls = 0;
