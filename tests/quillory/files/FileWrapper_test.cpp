@@ -70,6 +70,7 @@ TEST_F(FileTasks, WhatCannotBeDoneIsAnsweredWithItsCode) {
     FileWrapper::WriteFileAsync("", "text", Note("empty path: "));
     EXPECT_EQ(log, "empty path: 2 ") << "inside the call";
     FileWrapper::ReadFileAsync(path + ".missing", {Forever, noteText});
+    Finish();  // different files are answered in any order
     FileWrapper::WriteFileAsync("/proc/no/such/folder", "text", Note("no folder: "));
     Finish();
     EXPECT_EQ(log, "empty path: 2 2 no folder: 3 ");
