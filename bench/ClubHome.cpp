@@ -3,10 +3,13 @@
 
 #include <algorithm>
 
-#include "engine/drawing/GraphicsDevice.h"
+#include "DrawCalls.h"
+#include "engine/drawing/Screen.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
+#include "engine/objects/Frame.h"
 #include "engine/objects/Scenes.h"
+#include "engine/time/Pace.h"
 #include "GameRun.h"
 #include "quillory/club/catalogue/SubscriptionAssets.h"
 #include "quillory/club/config/ContentTabType.h"
@@ -37,18 +40,29 @@ std::shared_ptr<VezaRureTabAssets> MakeBanners() {
     return assets;
 }
 
-/// Opened for the first time. The calls of the graphics device are left out.
+double SecondsWithoutDrawCalls() {
+    return GameRun::ProcessorSeconds() - DrawCalls::Seconds();
+}
+
+/// Opened for the first time, on a large phone. Other threads read its pictures and send them to the graphics
+/// device, so its first two seconds take as long as for a parent.
 void LongestFrameOfTheClubsHomePage(benchmark::State& state) {
     GameRun::Start();
+    engine::Window::Resize({2340, 1080});
+    GameRun::Enter(Tessary::Shared::Scene::Dollhouse);
     SubscriptionRoot::Init();
     SubscriptionAssets::VezaRureTab = MakeBanners();
     GameRun::RunFor(0.5);
-    engine::GraphicsDevice::SetResting(true);
     for (auto _ : state) {
-        const double start = GameRun::ProcessorSeconds();
+        double longest = 0;
+        double start = SecondsWithoutDrawCalls();
         SubscriptionRoot::Open(ContentTabType::VezaRure);
-        double longest = GameRun::ProcessorSeconds() - start;
-        longest = std::max(longest + GameRun::LongestFrame(1), GameRun::LongestFrame(120));
+        for (int frame = 0; frame < 120; ++frame) {
+            engine::Frame::Run(GameRun::Step);
+            longest = std::max(longest, SecondsWithoutDrawCalls() - start);
+            engine::Pace::NextFrame();
+            start = SecondsWithoutDrawCalls();
+        }
         state.SetIterationTime(longest);
         if (!engine::Scenes::FindObject("BenefitsPicture")) state.SkipWithError("the page is not there");
     }

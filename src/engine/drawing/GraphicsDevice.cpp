@@ -248,6 +248,10 @@ void GraphicsDevice::SendAhead(const DrawList& list, const mat4& toClip) {
     if (GetDevice()) TextureUpload::SendAhead(list, toClip);
 }
 
+bool GraphicsDevice::Has(Texture& texture) {
+    return !GetDevice() || TextureUpload::Has(texture);
+}
+
 bool GraphicsDevice::HasEveryPicture() {
     return !GetDevice() || TextureUpload::IsDone();
 }

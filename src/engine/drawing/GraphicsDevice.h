@@ -23,6 +23,11 @@ public:
     /// the frames before it.
     static void SendAhead(const DrawList& list, const mat4& toClip);
 
+    /// For a large texture made from pixels, before it is drawn: whether it is there. If not, another thread
+    /// sends it, so that no frame waits for it; ask again in each frame, and leave its pixels alone. True
+    /// while the device rests.
+    static bool Has(Texture& texture);
+
     /// Whether the last frame had all pictures of the scene in their right size. True while the device rests.
     static bool HasEveryPicture();
     /// What the screen shows. It is drawn once more if it went into a window. Empty when nothing was drawn

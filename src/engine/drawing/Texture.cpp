@@ -44,9 +44,9 @@ Texture& Texture::FromPixels(std::string name, ivec2 size, std::span<const std::
 }
 
 Texture& Texture::FromPixels(std::string name, ivec2 size, std::vector<std::uint8_t>&& rgba, Filter filter) {
-    assert(rgba.size() == ByteCount(size));
+    assert(rgba.empty() || rgba.size() == ByteCount(size));
     auto& texture = *new Texture(std::move(name), size, filter);
-    texture.pixels = std::move(rgba);
+    texture.pixels = std::make_shared<std::vector<std::uint8_t>>(std::move(rgba));
     return texture;
 }
 
@@ -71,7 +71,7 @@ void Texture::Destroy() {
 /// By now nothing that this frame draws needs them.
 void Texture::FreeDestroyed() {
     if (destroyed.empty()) return;
-    std::vector<std::vector<std::uint8_t>> pixels;
+    std::vector<std::shared_ptr<std::vector<std::uint8_t>>> pixels;
     for (Texture* texture : std::exchange(destroyed, {})) {
         TextureUpload::Release(*texture);
         std::erase(fromFiles, texture);
@@ -87,8 +87,8 @@ struct TextureSteps {
 };
 
 void Texture::SwapPixels(std::vector<std::uint8_t>& rgba) {
-    assert(picture.file.empty() && rgba.size() == pixels.size());
-    pixels.swap(rgba);
+    assert(picture.file.empty() && rgba.size() == ByteCount(size));
+    pixels->swap(rgba);
     changedRows = {0, size.y};
 }
 
@@ -97,7 +97,7 @@ void Texture::SetPixel(ivec2 pixel, const Color& color) {
     const std::uint32_t packed = Packed({color.r * color.a, color.g * color.a, color.b * color.a, color.a});
     const std::size_t first = 4 * (static_cast<std::size_t>(pixel.y) * static_cast<std::size_t>(size.x) +
                                    static_cast<std::size_t>(pixel.x));
-    for (std::size_t i = 0; i < 4; ++i) pixels[first + i] = static_cast<std::uint8_t>(packed >> (8 * i));
+    for (std::size_t i = 0; i < 4; ++i) (*pixels)[first + i] = static_cast<std::uint8_t>(packed >> (8 * i));
     changedRows = {std::min(changedRows.x, pixel.y), std::max(changedRows.y, pixel.y + 1)};
 }
 

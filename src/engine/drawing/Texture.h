@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <limits>
+#include <memory>
 #include <span>
 #include <string>
 #include <vector>
@@ -20,7 +21,8 @@ public:
     /// RGBA rows from the top, premultiplied.
     static Texture& FromPixels(std::string name, ivec2 size, std::span<const std::uint8_t> rgba,
                                Filter filter = Filter::Smooth);
-    /// Takes them over. Copying a large picture would cost a frame several milliseconds.
+    /// Takes them over. Copying a large picture would cost a frame several milliseconds. Without any, it is
+    /// clear until the first are swapped in.
     static Texture& FromPixels(std::string name, ivec2 size, std::vector<std::uint8_t>&& rgba,
                                Filter filter = Filter::Smooth);
     /// Read when it is first drawn. A missing or damaged file shows as a checkerboard and is logged.
@@ -54,8 +56,8 @@ private:
     std::string name;
     ivec2 size;
     Filter filter;
-    /// Empty for one with a file.
-    std::vector<std::uint8_t> pixels;
+    /// Nothing for one with a file. Whoever sends them to the device keeps them, too.
+    std::shared_ptr<std::vector<std::uint8_t>> pixels;
     PackedPicture picture;
 
     static constexpr ivec2 NoRows{std::numeric_limits<int>::max(), 0};

@@ -36,6 +36,8 @@ constexpr int NoScene = -1;
 bool wasComplete = false;
 /// By a loading screen, until that is so.
 bool isCovered = false;
+/// In this frame, and not there.
+std::vector<Ref<Texture>> askedFor;
 
 std::size_t BytesOf(ivec2 size) {
     return std::size_t{4} * static_cast<std::size_t>(size.x) * static_cast<std::size_t>(size.y);
@@ -61,6 +63,13 @@ void SetLook(GLint enlarge, GLint reduce, GLint wrap) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
 }
 
+GLuint MakeRoomForPixels(ivec2 size, Texture::Filter filter) {
+    const GLuint handle = MakeRoom(1, size);
+    const GLint look = filter == Texture::Filter::Smooth ? GL_LINEAR : GL_NEAREST;
+    SetLook(look, look, GL_CLAMP_TO_EDGE);
+    return handle;
+}
+
 /// Whether a triangle shows so much of a picture that the device would take its whole size and not the halved
 /// one. `places` are pixels of the screen, `texels` those of the picture.
 bool ShowsAll(const std::array<vec2, 3>& places, const std::array<vec2, 3>& texels) {
@@ -79,12 +88,15 @@ bool ShowsAll(const std::array<vec2, 3>& places, const std::array<vec2, 3>& texe
 
 }
 
-/// A picture on its way, from one of its sizes down to the smallest.
+/// On its way: a picture from one of its sizes down to the smallest, or pixels.
 struct TextureUpload::Parcel {
     /// Nothing once it was released.
     Texture* texture;
     PackedPicture picture;
     int halvings;
+    std::shared_ptr<const std::vector<std::uint8_t>> pixels;
+    ivec2 size;
+    Texture::Filter filter;
 
     // What has arrived.
     GLuint handle = 0;
@@ -92,10 +104,32 @@ struct TextureUpload::Parcel {
     std::string fault;
 
     Parcel(Texture& texture, int halvings)
-        : texture(&texture), picture(texture.picture), halvings(halvings) {}
+        : texture(&texture),
+          picture(texture.picture),
+          halvings(halvings),
+          pixels(texture.pixels),
+          size(texture.size),
+          filter(texture.filter) {}
 
     /// Any thread can do it that has the device.
-    void Send() {
+    void Send() { pixels ? SendPixels() : SendPicture(); }
+
+private:
+    void SendPixels() {
+        handle = MakeRoomForPixels(size, filter);
+        // The main thread may have to wait for each piece.
+        constexpr std::size_t Piece = 1 << 18;
+        const std::size_t row = BytesOf({size.x, 1});
+        const std::size_t most = std::max(Piece / row, std::size_t{1}) * row;
+        for (std::size_t first = 0; first < pixels->size(); first += most)
+            SendRows(0, static_cast<int>(first / row), size.x,
+                     std::span(*pixels).subspan(first, std::min(most, pixels->size() - first)));
+        bytes = pixels->size();
+        // Nobody else may want them any more, and so much memory takes a while to give back.
+        pixels.reset();
+    }
+
+    void SendPicture() {
         handle = MakeRoom(picture.LastHalving() - halvings + 1, picture.SizeOf(halvings));
         SetLook(GL_LINEAR, GL_LINEAR_MIPMAP_NEAREST, GL_REPEAT);
         try {
@@ -105,7 +139,6 @@ struct TextureUpload::Parcel {
         }
     }
 
-private:
     void SendSize(int number) {
         const ivec2 size = picture.SizeOf(number);
         PackedRows packed(picture, number);
@@ -227,18 +260,17 @@ void TextureUpload::SendWhole(Texture& texture, int halvings) {
 void TextureUpload::SendPixels(Texture& texture) {
     const ivec2 size = texture.size;
     if (texture.windowNumber != windowNumber) {
-        Show(texture, MakeRoom(1, size), BytesOf(size));
-        const GLint filter = texture.filter == Texture::Filter::Smooth ? GL_LINEAR : GL_NEAREST;
-        SetLook(filter, filter, GL_CLAMP_TO_EDGE);
+        Show(texture, MakeRoomForPixels(size, texture.filter), BytesOf(size));
         texture.changedRows = {0, size.y};
     }
     const ivec2 changed = std::exchange(texture.changedRows, Texture::NoRows);
     const int top = changed.x, bottom = changed.y;
     texture.isStale = false;
     if (top >= bottom) return;
+    texture.pixels->resize(BytesOf(size));
     glBindTexture(GL_TEXTURE_2D, texture.handle);
     SendRows(0, top, size.x,
-             std::span(texture.pixels).subspan(BytesOf({size.x, top}), BytesOf({size.x, bottom - top})));
+             std::span(*texture.pixels).subspan(BytesOf({size.x, top}), BytesOf({size.x, bottom - top})));
 }
 
 void TextureUpload::Show(Texture& texture, std::uint32_t handle, std::size_t bytes) {
@@ -252,9 +284,9 @@ void TextureUpload::Show(Texture& texture, std::uint32_t handle, std::size_t byt
 void TextureUpload::ShowStandIn(Texture& texture, const std::string& fault) {
     Log::Error(fault);
     const Texture& missing = Texture::Missing();
-    Show(texture, MakeRoom(1, missing.size), missing.pixels.size());
+    Show(texture, MakeRoom(1, missing.size), missing.pixels->size());
     SetLook(GL_NEAREST, GL_NEAREST, GL_REPEAT);
-    SendRows(0, 0, missing.size.x, missing.pixels);
+    SendRows(0, 0, missing.size.x, *missing.pixels);
     texture.halvings = Texture::Damaged;
 }
 
@@ -263,10 +295,18 @@ bool TextureUpload::IsMissed(const Texture& texture) {
            (texture.windowNumber != windowNumber || texture.halvings != RightHalving(texture));
 }
 
+bool TextureUpload::Has(Texture& texture) {
+    const bool isThere = texture.windowNumber == windowNumber;
+    if (!isThere) askedFor.emplace_back(&texture);
+    return isThere;
+}
+
 void TextureUpload::Load() {
     auto loaded = std::make_shared<Shipment>();
     for (Texture* texture : Texture::fromFiles)
         if (IsMissed(*texture)) loaded->parcels.emplace_back(*texture, RightHalving(*texture));
+    for (const Ref<Texture>& texture : askedFor)
+        if (texture && texture->windowNumber != windowNumber) loaded->parcels.emplace_back(*texture, 0);
     if (loaded->parcels.empty()) return;
     shipment = loaded;
     if (hasOtherThread) RunInBackground([loaded] { loaded->SendAll(); });
@@ -291,6 +331,7 @@ void TextureUpload::Advance() {
     if (shipment && !hasOtherThread) shipment->SendNext();
     if (shipment) Unload();
     if (!shipment) Load();
+    askedFor.clear();
     wasComplete &= !shipment;
     isCovered &= !wasComplete;
     if (sceneNumber >= lastSceneAtOnce) lastSceneAtOnce = NoScene;

@@ -25,6 +25,9 @@ public:
     /// The next scene will be seen at once and begin with this: its pictures travel from now on.
     static void SendAhead(const DrawList& list, const mat4& toClip);
 
+    /// Whether a texture made from pixels is there. If not, it travels from this frame's end on.
+    static bool Has(Texture& texture);
+
     /// After everything was drawn: what the frame has missed begins to travel, and what has arrived is seen.
     static void Advance();
     /// Whether the last frame had all its pictures in their right size. False for a scene that nobody has
@@ -56,7 +59,7 @@ private:
     static void ShowStandIn(Texture& texture, const std::string& fault);
     /// It is needed, and not there in its right size.
     static bool IsMissed(const Texture& texture);
-    /// All that are missed.
+    /// All that are missed or were asked for.
     static void Load();
     static void Unload();
     static void Unpack(const Parcel& parcel);

@@ -173,6 +173,42 @@ TEST_F(TextureUploads, ADamagedFileIsNamedOnceAndShowsAsPink) {
     }
 }
 
+TEST_F(TextureUploads, LargePixelsTravelBeforeTheyAreDrawn) {
+    constexpr std::size_t All = 4 * 500 * 600;
+    const auto make = [] {
+        std::vector<std::uint8_t> rgba(All, 255);
+        // Yellow below, in the last tenth.
+        for (std::size_t i = All / 10 * 9 + 2; i < All; i += 4) rgba[i] = 0;
+        return &Texture::FromPixels("banner", {500, 600}, std::move(rgba));
+    };
+    const auto runUntilThere = [](Texture& texture) {
+        while (!GraphicsDevice::Has(texture)) RunFrames(1);
+    };
+    Texture& texture = *make();
+    Texture& other = *make();
+    EXPECT_FALSE(GraphicsDevice::Has(texture));
+    EXPECT_FALSE(GraphicsDevice::Has(other));
+    RunFrames(1);
+    other.Destroy();
+    runUntilThere(texture);
+    RunUntilSent();
+    EXPECT_EQ(Bytes(), All) << "what was destroyed on its way takes no room";
+    Show(texture, 8);
+    RunFrames(1);
+    EXPECT_EQ(ColorAt({0, 3}), "rgb");
+    EXPECT_EQ(ColorAt({0, -3.8f}), "rg");
+
+    Texture& last = *make();
+    EXPECT_FALSE(GraphicsDevice::Has(last));
+    RunFrames(1);
+    Window::Close();
+    EXPECT_TRUE(GraphicsDevice::Has(last)) << "nobody waits without a window";
+    std::string error;
+    ASSERT_TRUE(Window::Open({.size = {100, 100}, .isOffscreen = true}, error)) << error;
+    runUntilThere(last);
+    EXPECT_EQ(ColorAt({0, -3.8f}), "rg");
+}
+
 TEST_F(TextureUploads, ChangedRowsAreSeenOnceTheyAreUploaded) {
     Texture& texture =
         Texture::FromPixels("rows", {1, 4}, std::vector<std::uint8_t>(16, 255), Texture::Filter::Sharp);

@@ -1,5 +1,6 @@
 #include "quillory/base/browser/plugin/PagePanel.h"
 
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Texture.h"
 #include "engine/input/Touch.h"
 
@@ -34,6 +35,8 @@ void PagePanel::OnDisable() {
 void PagePanel::ForgetPicture() {
     if (engine::Texture* shown = GetTexture()) shown->Destroy();
     SetTexture(nullptr);
+    if (coming) coming->Destroy();
+    coming = nullptr;
     size = {};
 }
 
@@ -43,7 +46,7 @@ void PagePanel::OnUpdate() {
     FollowFingers();
     FollowTyping();
     page->FeelPulse();
-    if (auto picture = page->TakePicture()) ShowPicture(*picture);
+    FollowPicture();
 }
 
 engine::Rectangle PagePanel::OnScreen() const {
@@ -102,15 +105,16 @@ void PagePanel::Fill(engine::DrawList& list, engine::DrawState state, float pixe
     if (GetTexture()) RawImage::Fill(list, state, pixelsPerUnit);
 }
 
-void PagePanel::ShowPicture(engine::Picture& picture) {
-    engine::Texture* shown = GetTexture();
-    if (shown && shown->Size() == picture.size) {
-        shown->SwapPixels(picture.rgba);
-        shown->Upload();
-        return;
+void PagePanel::FollowPicture() {
+    if (!coming) {
+        auto picture = page->TakePicture();
+        if (!picture) return;
+        coming = engine::Texture::FromPixels("page", picture->size, std::move(picture->rgba));
     }
-    if (shown) shown->Destroy();
-    SetTexture(&engine::Texture::FromPixels("page", picture.size, std::move(picture.rgba)));
+    if (!engine::GraphicsDevice::Has(*coming)) return;
+    if (engine::Texture* shown = GetTexture()) shown->Destroy();
+    SetTexture(coming.Get());
+    coming = nullptr;
 }
 
 }

@@ -33,12 +33,14 @@ private:
     void FollowSize();
     void FollowFingers();
     void FollowTyping();
-    void ShowPicture(engine::Picture& picture);
+    void FollowPicture();
     void ForgetPicture();
     void OnKey(const engine::KeyPress& press);
     void OnText(const std::string& text);
 
     std::shared_ptr<WebPage> page;
+    /// Its next picture, on its way to the graphics device. The one before shows until it is there.
+    engine::Ref<engine::Texture> coming;
     /// As the page knows it, nothing when it has to send a picture again.
     engine::ivec2 size{0};
     /// Those that came down here.

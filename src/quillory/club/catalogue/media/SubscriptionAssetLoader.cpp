@@ -4,6 +4,7 @@
 #include <fstream>
 #include <sstream>
 
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Picture.h"
 #include "engine/files/Files.h"
 #include "engine/files/Zip.h"
@@ -183,8 +184,10 @@ Task<engine::Texture*> SubscriptionAssetLoader::LoadTextureAsync(std::string pat
     const auto read = co_await engine::Background(
         [=] { return std::make_shared<ReadResult>(ReadPicture(path, longestSide)); });
     --readCount;
+    engine::Texture* const texture = MakeTexture(path, *read);
+    while (texture && !engine::GraphicsDevice::Has(*texture)) co_await NextFrame;
     loadingAssets.erase(path);
-    co_return MakeTexture(path, *read);
+    co_return texture;
 }
 
 // --- archives ----------------------------------------------------------------------------------------------

@@ -31,9 +31,9 @@ public:
     /// What the file says of its picture, to keep a place for it. Nothing for a missing file, a foreign one
     /// or a picture that is larger than any screen of ours.
     static std::optional<engine::ivec2> SizeOf(const std::filesystem::path& path);
-    /// Another thread reads it. Nothing for a missing or damaged file, for a picture that is too large, and
-    /// while the same file is being read for somebody else. The texture belongs to the caller. A picture with
-    /// a longer side than wanted is halved, once or more.
+    /// Other threads read it and send it to the graphics device. Nothing for a missing or damaged file, for a
+    /// picture that is too large, and while the same file is being read for somebody else. The texture
+    /// belongs to the caller. A picture with a longer side than wanted is halved, once or more.
     static Task<engine::Texture*> LoadTextureAsync(std::string path, int longestSide = MAXIMUM_SIDE);
 
     /// Fetches an archive into a file and unpacks it from there, see below. Where that fails although the
