@@ -39,8 +39,8 @@ bool BeginsLike(std::span<const std::string_view> beginnings, const fs::path& pa
 /// In bytes.
 constexpr std::uintmax_t LARGEST_PICTURE =
     std::uintmax_t{4} * SubscriptionAssetLoader::MAXIMUM_SIDE * SubscriptionAssetLoader::MAXIMUM_SIDE;
-/// Bytes of a picture. A photograph may begin with a small one.
-constexpr std::size_t SIZE_STANDS_WITHIN = 128 << 10;
+/// Bytes of a picture, nearly always the first. A photograph may begin with a long description of itself.
+constexpr std::size_t SIZE_STANDS_WITHIN[] = {128 << 10, 2 << 20};
 /// Pictures at a time: each can take 30 MB until it is small, and a save must not wait for hundreds of them.
 constexpr int MOST_READ_AT_ONCE = 4;
 
@@ -168,10 +168,16 @@ bool SubscriptionAssetLoader::IsValidImage(const fs::path& path) {
 std::optional<engine::ivec2> SubscriptionAssetLoader::SizeOf(const fs::path& path) {
     // Whoever reads the whole picture hears what is wrong with it.
     std::ifstream file(path, std::ios::binary);
-    std::string beginning(SIZE_STANDS_WITHIN, '\0');
-    file.read(beginning.data(), std::ssize(beginning));
-    const auto size = engine::MeasurePicture(
-        std::as_bytes(std::span(beginning)).first(static_cast<std::size_t>(file.gcount())));
+    std::string beginning;
+    std::optional<engine::ivec2> size;
+    for (const std::size_t length : SIZE_STANDS_WITHIN) {
+        const std::size_t known = beginning.size();
+        beginning.resize(length);
+        file.read(beginning.data() + known, static_cast<std::streamsize>(length - known));
+        beginning.resize(known + static_cast<std::size_t>(file.gcount()));
+        size = engine::MeasurePicture(std::as_bytes(std::span(beginning)));
+        if (size || !file) break;
+    }
     if (!size || std::max(size->x, size->y) > MAXIMUM_SIDE) return {};
     return size;
 }

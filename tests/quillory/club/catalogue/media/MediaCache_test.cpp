@@ -212,6 +212,22 @@ TEST_F(MediaCache, ReadsNothingThatASmallArchiveHasBlownUp) {
                      .success);
 }
 
+TEST_F(MediaCache, FindsTheSizeOfAPictureBehindALongDescription) {
+    using namespace std::string_literals;
+    std::string picture =
+        engine::Files::Read(engine::ContentFolder() / "catalogue/banners/mid_wide.png").value();
+    const auto path = engine::DataFolder::Persistent() / "described.png";
+    engine::Files::Write(path, picture);
+    const auto size = SubscriptionAssetLoader::SizeOf(path);
+    EXPECT_TRUE(size);
+
+    constexpr std::size_t AfterTheHeader = 33;
+    picture.insert(AfterTheHeader, "\0\3\0\0tEXt"s + std::string(3 << 16, 'x') + "none");
+    engine::Files::Write(path, picture);
+    EXPECT_EQ(SubscriptionAssetLoader::SizeOf(path), size);
+    EXPECT_TRUE(CanBeShown(path));
+}
+
 TEST_F(MediaCache, FetchesARefusedArchiveOnceADay) {
     const auto requests = [&] { return publisher.Received("/catalogue/games").size(); };
     publisher.Plan("/catalogue/games", "wrong",
