@@ -51,6 +51,13 @@ struct BusyLevel {
     }
 };
 
+void FillBatches(Camera& camera, DrawList& list) {
+    list.Clear();
+    list.camera = &camera;
+    RenderQueue::Fill(camera, list);
+    benchmark::DoNotOptimize(list.Vertices().data());
+}
+
 void FillBatchesOfBusyLevel(benchmark::State& state) {
     BusyLevel level;
     const bool isMoving = state.range(0) != 0;
@@ -58,10 +65,7 @@ void FillBatchesOfBusyLevel(benchmark::State& state) {
     float by = 0.01f;
     for (auto _ : state) {
         if (isMoving) level.MoveTiles(by = -by);
-        list.Clear();
-        list.camera = &level.camera;
-        RenderQueue::Fill(level.camera, list);
-        benchmark::DoNotOptimize(list.Vertices().data());
+        FillBatches(level.camera, list);
     }
     state.counters["batches"] = static_cast<double>(list.Batches().size());
 }
@@ -85,10 +89,7 @@ void FillBatchesOfALargeScene(benchmark::State& state) {
     for (auto _ : state) {
         at = at > 80 ? 20 : at + 0.05f;
         camera.Object().SetPosition({at, at, -10});
-        list.Clear();
-        list.camera = &camera;
-        RenderQueue::Fill(camera, list);
-        benchmark::DoNotOptimize(list.Vertices().data());
+        FillBatches(camera, list);
     }
     state.counters["sprites"] = static_cast<double>(list.Vertices().size() / 4);
     root.DestroyNow();
@@ -119,10 +120,7 @@ void FillBatchesOfMovedSprites(benchmark::State& state) {
             for (SceneObject* object : holder.Children())
                 object->SetLocalPosition(object->LocalPosition() + by);
         }
-        list.Clear();
-        list.camera = &camera;
-        RenderQueue::Fill(camera, list);
-        benchmark::DoNotOptimize(list.Vertices().data());
+        FillBatches(camera, list);
     }
     state.counters["sprites"] = static_cast<double>(list.Vertices().size() / 4);
     root.DestroyNow();

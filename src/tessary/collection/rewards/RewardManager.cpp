@@ -18,11 +18,6 @@ namespace {
 const engine::Registered<RewardManager> registered{"RewardManager"};
 
 Quillory::Saved<int> currentRewardIndex{std::string(RewardManager::CURRENT_REWARD_SAVEDATA_KEY)};
-
-/// One that the plan does not have counts as its last.
-int LastOpened(const RewardDistrubutionGenerator& plan) {
-    return std::clamp(currentRewardIndex.Get(), 0, plan.GetHighestRewardIndex());
-}
 }
 
 void RewardManager::Fields(engine::FieldVisitor& field) {
@@ -41,9 +36,12 @@ void RewardManager::Initialize() {
 
 // --- chests -------------------------------------------------------------------------------------------
 
+int RewardManager::LastOpened() const {
+    return std::clamp(currentRewardIndex.Get(), 0, rewardDistrubutionGenerator->GetHighestRewardIndex());
+}
+
 int RewardManager::GetNextRewardIndex() const {
-    for (int chest = LastOpened(*rewardDistrubutionGenerator) + 1;
-         chest <= rewardDistrubutionGenerator->GetHighestRewardIndex(); ++chest)
+    for (int chest = LastOpened() + 1; chest <= rewardDistrubutionGenerator->GetHighestRewardIndex(); ++chest)
         if (HasReward(chest)) return chest;
     return -1;
 }
@@ -53,11 +51,11 @@ bool RewardManager::HasReward(int chestIndex) const {
 }
 
 int RewardManager::GetRemainingRewardCount() const {
-    return rewardDistrubutionGenerator->GetHighestRewardIndex() - LastOpened(*rewardDistrubutionGenerator);
+    return rewardDistrubutionGenerator->GetHighestRewardIndex() - LastOpened();
 }
 
 std::vector<std::string> RewardManager::GetCurrentReward() const {
-    return rewardDistrubutionGenerator->GetRewardsAtIndex(LastOpened(*rewardDistrubutionGenerator));
+    return rewardDistrubutionGenerator->GetRewardsAtIndex(LastOpened());
 }
 
 std::vector<std::string> RewardManager::GetNextReward() const {
@@ -86,8 +84,7 @@ const AnimalDataList& RewardManager::GetRewardAnimals() {
 }
 
 void RewardManager::RemovePiecesFromRewards(const std::string& fullKey, int piecesCount) {
-    rewardDistrubutionGenerator->RemovePiecesFromRewards(fullKey, piecesCount,
-                                                         LastOpened(*rewardDistrubutionGenerator) + 1);
+    rewardDistrubutionGenerator->RemovePiecesFromRewards(fullKey, piecesCount, LastOpened() + 1);
 }
 
 std::string RewardManager::GetRewardAnimalKeyAtRewardIndex(int chestIndex) const {
@@ -125,7 +122,7 @@ void RewardManager::RepairProgress() {
 
 void RewardManager::CreditOpenedChests() {
     std::vector<std::pair<std::string, int>> counts;
-    for (int chest = 0; chest <= LastOpened(*rewardDistrubutionGenerator); ++chest)
+    for (int chest = 0; chest <= LastOpened(); ++chest)
         for (const std::string& animal : rewardDistrubutionGenerator->GetRewardsAtIndex(chest)) {
             const auto known = std::find_if(counts.begin(), counts.end(),
                                             [&](const auto& count) { return count.first == animal; });

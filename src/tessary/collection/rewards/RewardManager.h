@@ -53,6 +53,8 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 private:
+    /// One that the plan does not have counts as its last.
+    int LastOpened() const;
     /// After the plan was made anew: the player keeps every animal and has as many as before.
     void RepairProgress();
     void CreditOpenedChests();

@@ -25,10 +25,11 @@ constexpr float ANIMAL_Z_OFFSET = 0.05f;
 /// of one length.
 void FitGrid(Shared::HexPlacementSettings& grid, int eggCount, int perRow) {
     constexpr int MANY = 8;
-    grid.allowMaxCountInOffsetRows = eggCount >= MANY;
-    perRow = std::max(perRow, grid.allowMaxCountInOffsetRows ? (eggCount + 1) / 2 : eggCount / 2 + 1);
+    const int missingInSecondRow = eggCount < MANY ? 1 : 0;
+    perRow = std::max(perRow, (eggCount + missingInSecondRow + 1) / 2);
+    grid.allowMaxCountInOffsetRows = missingInSecondRow == 0;
     grid.maxHexCountPerRow = perRow;
-    grid.hexCount = grid.allowMaxCountInOffsetRows ? 2 * perRow : 2 * perRow - 1;
+    grid.hexCount = 2 * perRow - missingInSecondRow;
 }
 
 }

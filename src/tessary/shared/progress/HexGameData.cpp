@@ -15,14 +15,6 @@ Saved<int> maxLevel{std::string(HexGameData::MAX_LEVEL_SAVE_DATA_KEY), 1};
 Saved<int> bitterApple{std::string(HexGameData::BITTER_APPLE_MECHANICS_SAVE_DATA_KEY)};
 Saved<int> annoyingAlien{std::string(HexGameData::ANNOYING_ALIEN_MECHANICS_SAVE_DATA_KEY)};
 
-bool IsMechanicsIntroduced(const Saved<int>& mechanics) {
-    return mechanics == 1;
-}
-
-void SetMechanicsAsIntroduced(Saved<int>& mechanics) {
-    mechanics = 1;
-}
-
 }
 
 int HexGameData::GetCurrentLevelNumber() {
@@ -55,19 +47,19 @@ void HexGameData::TrySetMaxLevelNumber(int level) {
 }
 
 bool HexGameData::IsBitterAppleMechanicsIntroduced() {
-    return IsMechanicsIntroduced(bitterApple);
+    return bitterApple == 1;
 }
 
 void HexGameData::SetBitterAppleMechanicsAsIntroduced() {
-    SetMechanicsAsIntroduced(bitterApple);
+    bitterApple = 1;
 }
 
 bool HexGameData::IsAnnoyingAlienMechanicsIntroduced() {
-    return IsMechanicsIntroduced(annoyingAlien);
+    return annoyingAlien == 1;
 }
 
 void HexGameData::SetAnnoyingAlienMechanicsAsIntroduced() {
-    SetMechanicsAsIntroduced(annoyingAlien);
+    annoyingAlien = 1;
 }
 
 }

@@ -27,6 +27,13 @@ constexpr std::array<std::string_view, 1> ARCHIVE_BEGINNING{"PK"};
 constexpr double PATIENCE = 24 * 3600;
 /// Of an archive or a film, in bytes.
 constexpr std::uint64_t MAXIMUM_FILE = 64 << 20;
+/// In bytes.
+constexpr std::uintmax_t LARGEST_PICTURE =
+    std::uintmax_t{4} * SubscriptionAssetLoader::MAXIMUM_SIDE * SubscriptionAssetLoader::MAXIMUM_SIDE;
+/// Bytes of a picture, nearly always the first. A photograph may begin with a long description of itself.
+constexpr std::size_t SIZE_STANDS_WITHIN[] = {128 << 10, 2 << 20};
+/// Pictures at a time: each can take 30 MB until it is small, and a save must not wait for hundreds of them.
+constexpr int MOST_READ_AT_ONCE = 4;
 
 bool BeginsLike(std::span<const std::string_view> beginnings, const fs::path& path) {
     std::ifstream file(path, std::ios::binary);
@@ -35,14 +42,6 @@ bool BeginsLike(std::span<const std::string_view> beginnings, const fs::path& pa
     const std::string_view found(start.data(), static_cast<std::size_t>(file.gcount()));
     return std::ranges::any_of(beginnings, [&](auto beginning) { return found.starts_with(beginning); });
 }
-
-/// In bytes.
-constexpr std::uintmax_t LARGEST_PICTURE =
-    std::uintmax_t{4} * SubscriptionAssetLoader::MAXIMUM_SIDE * SubscriptionAssetLoader::MAXIMUM_SIDE;
-/// Bytes of a picture, nearly always the first. A photograph may begin with a long description of itself.
-constexpr std::size_t SIZE_STANDS_WITHIN[] = {128 << 10, 2 << 20};
-/// Pictures at a time: each can take 30 MB until it is small, and a save must not wait for hundreds of them.
-constexpr int MOST_READ_AT_ONCE = 4;
 
 /// Each pixel is the mean of four, whose colours hold their alpha, or of two in a single line of them.
 engine::Picture Halve(const engine::Picture& picture) {

@@ -26,7 +26,6 @@ public:
 
     void Fields(engine::FieldVisitor& field) override;
 
-protected:
 private:
     /// Of the age group, for analytics.
     std::string eventName;
