@@ -2,8 +2,8 @@
 #include <optional>
 
 #include "engine/maths/Maths.h"
-#include "tessary/shared/world/TileColorType.h"
 #include "tessary/shared/world/AnimalSpeciesType.h"
+#include "tessary/shared/world/TileColorType.h"
 #include "tessary/Tessary.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #pragma once
-#include "tessary/shared/world/TileColorType.h"
 #include "tessary/shared/world/AnimalSpeciesType.h"
+#include "tessary/shared/world/TileColorType.h"
 #include "tessary/Tessary.h"
 
 namespace engine {

@@ -13,8 +13,8 @@ public:
     /// `vfxDuration`.
     void PlayTargetingVfx(const TileColors& colorTypes, std::vector<engine::ivec3> targetCells,
                           CellCallback onCellTargeted, Action onAllCellsTargeted, float vfxDuration);
-    void PlayTargetingVfx(const TileColors& colorTypes, engine::ivec3 targetCell,
-                          CellCallback onCellTargeted, Action onAllCellsTargeted, float vfxDuration) {
+    void PlayTargetingVfx(const TileColors& colorTypes, engine::ivec3 targetCell, CellCallback onCellTargeted,
+                          Action onAllCellsTargeted, float vfxDuration) {
         PlayTargetingVfx(colorTypes, std::vector{targetCell}, std::move(onCellTargeted),
                          std::move(onAllCellsTargeted), vfxDuration);
     }

@@ -1,7 +1,9 @@
 #pragma once
 #include "tessary/dollhouse/items/animation/ItemAnimatorController.h"
 
-namespace engine { class ParticleSystem; }
+namespace engine {
+class ParticleSystem;
+}
 
 namespace Tessary::Dollhouse {
 
