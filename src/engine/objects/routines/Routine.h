@@ -5,6 +5,8 @@
 #include <exception>
 #include <functional>
 #include <memory>
+#include <ranges>
+#include <type_traits>
 #include <utility>
 
 #include "engine/events/Ref.h"
@@ -159,4 +161,27 @@ struct Routine::promise_type {
     std::exception_ptr error;
 };
 
+namespace detail {
+
+/// What a coroutine may take: it goes on when its call has returned, and a reference or a view would then
+/// lead to what is gone.
+template <class T>
+constexpr bool isValue = !std::is_reference_v<T> && !std::ranges::enable_borrowed_range<std::remove_cv_t<T>>;
+
+/// What may come first, too: the object or closure whose member it is. No list and no text is one.
+template <class T>
+constexpr bool isOwner = std::is_class_v<std::remove_cvref_t<T>> && !requires(T& object) { object.begin(); };
+
+template <class First, class... Others>
+constexpr bool takesValues = (isValue<First> || isOwner<First>) && (isValue<Others> && ...);
+
 }
+
+}
+
+template <class First, class... Others>
+struct std::coroutine_traits<engine::Routine, First, Others...> {
+    static_assert(engine::detail::takesValues<First, Others...>,
+                  "A routine takes values, never references or views");
+    using promise_type = engine::Routine::promise_type;
+};

@@ -209,3 +209,10 @@ auto Background(F work) -> Task<std::invoke_result_t<F&>> {
 }
 
 }
+
+template <class T, class First, class... Others>
+struct std::coroutine_traits<engine::Task<T>, First, Others...> {
+    static_assert(engine::detail::takesValues<First, Others...>,
+                  "A task takes values, never references or views");
+    using promise_type = typename engine::Task<T>::promise_type;
+};
