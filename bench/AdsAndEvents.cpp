@@ -58,7 +58,7 @@ engine::Ref<engine::SceneObject> services;
 
 /// With the packaged configuration, once for the benchmarks of this file.
 void StartServices() {
-    static const bool isStarted = [] {
+    static bool isStarted = [] {
         new HangingServers;  // as long as the program
         engine::Time::SetStepped(true);
         engine::Settings::Replace("config_urls", engine::Json::Items());

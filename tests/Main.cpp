@@ -117,7 +117,7 @@ int RunEachInACopy(const Names& names) {
 
 /// What the graphics driver and the film libraries keep for themselves is not ours to free.
 extern "C" const char* __lsan_default_suppressions() {
-    return "leak:swrast_dri.so\nleak:libEGL\nleak:libLLVM\nleak:libsrt";
+    return "leak:swrast_dri.so\nleak:libgallium\nleak:libEGL\nleak:libLLVM\nleak:libsrt";
 }
 /// So they stay loaded: the check knows them by their names.
 extern "C" int dlclose(void*) {

@@ -125,8 +125,7 @@ void DrawInterface() {
     static DrawList list;
     list.Clear();
     const ImDrawData& data = *ImGui::GetDrawData();
-    for (const ImDrawList* theirs : std::span(data.CmdLists, data.CmdListsCount))
-        Convert(*theirs, size.y, list);
+    for (int i = 0; i < data.CmdListsCount; ++i) Convert(*data.CmdLists[i], size.y, list);
     GraphicsDevice::Draw(list, glm::ortho(0.0f, size.x, 0.0f, size.y));
 }
 const AtDraw registered{AtDraw::ImmediateInterface, &DrawInterface};

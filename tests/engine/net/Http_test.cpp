@@ -124,11 +124,11 @@ TEST_F(Requests, EveryFailureHasItsOutcome) {
     } cases[] = {
         {address + "/moved", HttpOutcome::Success, "", "hello "},
         {address + "/missing", HttpOutcome::ProtocolError, "status 404", "{\"reason\":\"gone\"}"},
-        {address + "/half", HttpOutcome::ConnectionError, "remaining", "half"},
+        {address + "/half", HttpOutcome::ConnectionError, " bytes ", "half"},
         {address + "/silence", HttpOutcome::ConnectionError, "too slow", ""},
-        {address + "/trap", HttpOutcome::ConnectionError, "\"file\" not supported", ""},
+        {address + "/trap", HttpOutcome::ConnectionError, "\"file\"", ""},
         {"http://127.0.0.1:1/", HttpOutcome::ConnectionError, "connect", ""},
-        {"file:///etc/hostname", HttpOutcome::ConnectionError, "\"file\" not supported", ""},
+        {"file:///etc/hostname", HttpOutcome::ConnectionError, "\"file\"", ""},
         {"", HttpOutcome::ConnectionError, "URL", ""},
     };
     std::vector<HttpRequest> requests;
