@@ -61,7 +61,7 @@ void Log::Write(LogMessage message) {
         std::fprintf(stderr, "%s\n", line.c_str());
         if (keptLines) keptLines->push_back(std::move(line));
     }
-    if (isReporting || !IsMainThread()) return;
+    if (!IsMainThread() || isReporting) return;
     isReporting = true;
     try {
         OnMessage(message);
