@@ -16,7 +16,7 @@ public:
     static constexpr float ITEM_APPEAR_TIME_LONG = 0.4f;
     static constexpr float ITEM_APPEAR_DELAY_LONG = 0.1f;
 
-    bool IsShown() const { return Object().IsActive(); }
+    bool IsShown() const { return Object().IsActiveInHierarchy(); }
     /// What is placed by the layout lies directly below it.
     SceneObject& ItemParent() const;
     /// Without its layout, everything stays where it is.
