@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/objects/authored/ContentCheck.h"
 #include "tessary/dollhouse/items/props/BackgroundItemWithStatesBase.h"
 
 namespace engine {
@@ -8,11 +9,13 @@ class Animator;
 namespace Tessary::Dollhouse {
 
 /// A prop that plays clips, some while it is left alone and some when it is tapped.
-class AnimatorItemWithStates : public BackgroundItemWithStatesBase {
+class AnimatorItemWithStates : public BackgroundItemWithStatesBase, public engine::ContentCheck {
 public:
     void Init(bool isLocked) override;
 
     void Fields(engine::FieldVisitor& field) override;
+    /// Clips that are not there.
+    void FindFaults(std::vector<std::string>& faults) override;
 
 protected:
     void SetDefaultState() override;
