@@ -45,6 +45,8 @@ int PiecesIn(const std::string& record, std::string_view animal) {
 }
 
 void StartAnew() {
+    // Such old saves have no plan of chests: only the number of this one's version is damaged.
+    if (SavedData::HasKey(ChestPlan)) return;
     SavedData::Clear();
     SavedData::Init(false);
     Quillory::ABTesting::Init();
