@@ -132,6 +132,20 @@ TEST_F(SavedDataStore, TheFileWinsOverThePreferenceStore) {
     EXPECT_EQ(SavedData::GetInt("coins", 0), 12);
 }
 
+TEST_F(SavedDataStore, WhatANewerFileHasForgottenStaysForgotten) {
+    SavedData::SetInt("egg", 1);
+    Restart();
+    const std::string revision = Preferences::Get("saved_data_revision");
+    SavedData::DeleteKey("egg");
+    SavedData::Save();
+    PendingSaves::Finish();
+    // The game was killed before the mirror was written, too.
+    Preferences::Set("egg", "1");
+    Preferences::Set("saved_data_revision", revision);
+    SavedData::Init(true);
+    EXPECT_FALSE(SavedData::HasKey("egg"));
+}
+
 TEST_F(SavedDataStore, KeepsNumbersInTheCultureOfTheDevice) {
     engine::Culture::SetCurrent("de-DE");
     SavedData::SetDouble("volume", 1.5);

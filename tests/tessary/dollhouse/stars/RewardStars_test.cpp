@@ -29,6 +29,15 @@ TEST_F(RewardStars, AFullBarPaysAtOnceAndShowsItWhenTheHouseIsAtRest) {
     RunUntil([] { return !IsPopupShown(); }, 5);
 }
 
+TEST_F(RewardStars, WhatIsLeftOverBeginsTheNextBar) {
+    Quillory::SavedData::SetString(RewardStarManager::REWARD_STAR_DATA_SAVEDATA_KEY, "-1|4|5");
+    Enter(1);
+    for (int i = 0; i < 3; ++i) RewardStarManager::Instance->IncreaseStarCount();
+    RunFor(2);
+    EXPECT_THAT(Quillory::SavedData::GetString(RewardStarManager::REWARD_STAR_DATA_SAVEDATA_KEY, ""),
+                testing::EndsWith("|2|5"));
+}
+
 /// The last eggs of all hatch, and nothing else will ever fill the bar.
 struct LastEggs {
     const char* name;

@@ -128,6 +128,16 @@ TEST_F(BoostersBar, ADropUsesOneAndIsCountedOnce) {
     EXPECT_EQ(Saved(BoosterType::Fish), 1);
 }
 
+TEST_F(BoostersBar, AfterADropNoneCanBeTakenWhileTheBoardIsBusy) {
+    TileBase& tile = LayBlue(0, 0);
+    Begin(2);
+    Take(Button(BoosterType::Fish));
+    Hold(tile);
+    isUIEnabled = false;
+    Drop();
+    EXPECT_FALSE(Button(BoosterType::Hamster).CanDrag());
+}
+
 TEST_F(BoostersBar, InATutorialNothingIsSavedAndOnlyTheHintedCellsCount) {
     canSave = false;
     TileBase& hinted = LayBlue(0, 0);
