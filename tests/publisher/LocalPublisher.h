@@ -50,7 +50,8 @@ public:
         const auto answer = httplib::Client(address).Get("/publisher/received?path=" + path);
         return answer ? engine::Json::Parse(answer->body).AsList() : std::vector<engine::Json>();
     }
-    /// "late", "wrong", "half", "never" or "well"; see `Mishap` of the publisher for the other fields.
+    /// "late", "wrong", "half", "never", "lost" or "well"; see `Mishap` of the publisher for the other
+    /// fields.
     void Plan(const std::string& path, const std::string& kind, httplib::Params others = {}) const {
         others.emplace("path", path);
         others.emplace("kind", kind);

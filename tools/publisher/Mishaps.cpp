@@ -11,10 +11,7 @@ namespace publisher {
 
 namespace {
 
-constexpr std::array<const char*, 5> Names{"well", "late", "wrong", "half", "never"};
-
-/// Longer than any game waits.
-constexpr double Never = 3600;
+constexpr std::array<const char*, 6> Names{"well", "late", "wrong", "half", "never", "lost"};
 
 }
 
@@ -30,7 +27,9 @@ std::string Mishap::NameOf(Kind kind) {
 
 void Mishaps::Plan(Mishap mishap) {
     const std::lock_guard lock(mutex);
-    std::erase_if(planned, [&](const Mishap& other) { return other.path == mishap.path; });
+    std::erase_if(planned, [&](const Mishap& other) {
+        return other.path == mishap.path && other.about == mishap.about;
+    });
     if (mishap.kind != Mishap::Kind::Well) planned.push_back(std::move(mishap));
 }
 
@@ -39,10 +38,11 @@ std::vector<Mishap> Mishaps::Planned() const {
     return planned;
 }
 
-Mishap Mishaps::Take(const std::string& path) {
+Mishap Mishaps::Take(const httplib::Request& request) {
     const std::lock_guard lock(mutex);
     for (Mishap& mishap : planned)
-        if (path.starts_with(mishap.path) && mishap.times > 0) {
+        if (request.path.starts_with(mishap.path) && request.body.find(mishap.about) != std::string::npos &&
+            mishap.times > 0) {
             --mishap.times;
             return mishap;
         }
@@ -50,9 +50,14 @@ Mishap Mishaps::Take(const std::string& path) {
 }
 
 void Mishaps::Delay(const Mishap& mishap) {
-    const bool isNever = mishap.kind == Mishap::Kind::Never;
-    if (isNever || mishap.kind == Mishap::Kind::Late)
-        std::this_thread::sleep_for(std::chrono::duration<double>(isNever ? Never : mishap.seconds));
+    if (mishap.kind == Mishap::Kind::Never) KeepSilent();
+    if (mishap.kind == Mishap::Kind::Late)
+        std::this_thread::sleep_for(std::chrono::duration<double>(mishap.seconds));
+}
+
+/// Longer than any game waits.
+void Mishaps::KeepSilent() {
+    std::this_thread::sleep_for(std::chrono::hours(1));
 }
 
 void Mishaps::Spoil(httplib::Response& response, const Mishap& mishap) {

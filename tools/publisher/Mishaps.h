@@ -14,13 +14,16 @@ struct Mishap {
         Late,   ///< the right answer after `seconds`
         Wrong,  ///< `status` and `body` instead of it
         Half,   ///< it breaks off in the middle
-        Never   ///< the connection stays open, and nothing comes
+        Never,  ///< the connection stays open, nothing is done, and nothing comes
+        Lost    ///< the same, but the work is done
     };
     static Kind KindNamed(const std::string& name);
     static std::string NameOf(Kind kind);
 
     /// It happens at every path that begins like this.
     std::string path;
+    /// Only to requests whose body holds this.
+    std::string about;
     Kind kind = Kind::Well;
     double seconds = 5;
     int status = 500;
@@ -32,22 +35,24 @@ struct Mishap {
 /// From any thread.
 class Mishaps {
 public:
-    /// Replaces what was planned for the same path.
+    /// Replaces what was planned for the same.
     void Plan(Mishap mishap);
     std::vector<Mishap> Planned() const;
 
     /// Lets `answer` fill the response as far as the path's mishap allows.
     template <class F>
     void Answer(const httplib::Request& request, httplib::Response& response, F&& answer) {
-        const Mishap mishap = Take(request.path);
+        const Mishap mishap = Take(request);
         Delay(mishap);
         answer();
+        if (mishap.kind == Mishap::Kind::Lost) KeepSilent();
         Spoil(response, mishap);
     }
 
 private:
-    Mishap Take(const std::string& path);
+    Mishap Take(const httplib::Request& request);
     static void Delay(const Mishap& mishap);
+    static void KeepSilent();
     static void Spoil(httplib::Response& response, const Mishap& mishap);
 
     mutable std::mutex mutex;

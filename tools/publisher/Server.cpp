@@ -164,6 +164,7 @@ void Server::PlanMishap(const Request& request, Response& response) {
     try {
         Mishap mishap;
         mishap.path = field("path", "/");
+        mishap.about = field("about", "");
         mishap.kind = Mishap::KindNamed(field("kind", "well"));
         mishap.seconds = std::stod(field("seconds", std::to_string(mishap.seconds)));
         mishap.status = std::stoi(field("status", std::to_string(mishap.status)));

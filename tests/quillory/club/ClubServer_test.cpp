@@ -8,6 +8,7 @@ namespace Quillory::Subscription {
 namespace {
 
 using AmazonAWS::Cognito::CognitoManager;
+using testing::AllOf;
 using testing::HasSubstr;
 using testing::Not;
 
@@ -91,6 +92,27 @@ TEST_F(ClubServer, ForgetsAnAddressWithItsAccount) {
     ASSERT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
     EXPECT_TRUE(Await(DatabaseConnector::DeleteEmailPassAccount(Token("Secret-1"))));
     EXPECT_THAT(Page("/club/letters"), Not(HasSubstr(ADA)));
+}
+
+TEST_F(ClubServer, LetsWhoeverHasTheLetterLeaveTheParentsPanelAndNobodyElse) {
+    const auto link = [&](const std::string& email) {
+        return "/club/leavePanel?token=" + CodeFor(email, "panel");
+    };
+    const auto press = [&](const std::string& path) {
+        return httplib::Client(publisher.Address()).Post(path, httplib::Params())->body;
+    };
+    for (const char* email : {"ada@example.com", "eve@example.com"})
+        ASSERT_TRUE(Await(DatabaseConnector::AddFeedbackEmail(email)));
+    const std::string own = link(ADA);
+    EXPECT_THAT(Page("/club/letters"), HasSubstr(own));
+    EXPECT_THAT(press("/club/leavePanel?token="), HasSubstr("no longer works"));
+    EXPECT_THAT(press("/club/leavePanel?token=" + std::string(32, '0')), HasSubstr("no longer works"));
+    for (int i = 0; i < 2; ++i) EXPECT_THAT(Page(own), HasSubstr("<button>")) << "a mail program looks first";
+    EXPECT_THAT(press(own), HasSubstr("You have left"));
+    for (const std::string& answer : {Page(own), press(own)})
+        EXPECT_THAT(answer, HasSubstr("no longer works"));
+    EXPECT_THAT(Page("/club/letters"), AllOf(Not(HasSubstr(ADA)), HasSubstr("eve@")));
+    EXPECT_THAT(Page(link("eve@example.com")), HasSubstr("<button>"));
 }
 
 TEST_F(ClubServer, ShowsTheTermsThatAParentAccepts) {

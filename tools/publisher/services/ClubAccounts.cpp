@@ -85,7 +85,7 @@ void UpdateContact(const Request& request, Response& response, const House& hous
     SetConsents(id, promotions, newsletter, response, house.store);
 }
 
-/// Parents may write without an account.
+/// Parents may join without an account, and leave by the letter that they get.
 void AddFeedbackEmail(const Request& request, Response& response, const House& house) {
     const std::string email = AsAddress(request.get_param_value("emailToAdd"));
     if (email.find('@') == email.npos) {
@@ -99,7 +99,24 @@ void AddFeedbackEmail(const Request& request, Response& response, const House& h
         id);
     house.store.Ask("INSERT OR IGNORE INTO club_feedback VALUES (?)", email);
     house.store.Ask("UPDATE club_accounts SET feedback_email = ? WHERE id = ?", email, id);
+    house.store.Ask("INSERT INTO club_post (receiver, purpose, code) VALUES (?, 'panel', ?)", email,
+                    RandomToken());
     Answer(response, {{"status", "OK"}});
+}
+
+/// Mail programs open links ahead of their readers, so the link only leads to a button.
+void LeavePanel(const Request& request, Response& response, const House& house) {
+    const auto letter = house.store.Ask("SELECT receiver FROM club_post WHERE purpose = 'panel' AND code = ?",
+                                        request.get_param_value("token"));
+    std::string page = "club-panel-leave";
+    if (letter.empty()) {
+        response.status = 403;
+        page = "club-panel-refused";
+    } else if (request.method == "POST") {
+        house.store.Ask("DELETE FROM club_feedback WHERE email = ?", letter[0][0]);
+        page = "club-panel-left";
+    }
+    response.set_content(house.Document("pages/" + page + ".html"), "text/html; charset=utf-8");
 }
 
 const Offered offered{{
@@ -111,6 +128,9 @@ const Offered offered{{
               " promotions INTEGER DEFAULT 0, newsletter INTEGER DEFAULT 0, feedback_email TEXT DEFAULT '',"
               " UNIQUE (provider, name));"
               "CREATE TABLE IF NOT EXISTS club_feedback (email TEXT PRIMARY KEY);"
+              "CREATE TRIGGER IF NOT EXISTS club_panel_left AFTER DELETE ON club_feedback BEGIN"
+              " DELETE FROM club_post WHERE purpose = 'panel' AND receiver = old.email;"
+              " UPDATE club_accounts SET feedback_email = '' WHERE feedback_email = old.email; END;"
               // Older stores have addresses as they were typed.
               "UPDATE OR IGNORE club_accounts SET name = lower(name), feedback_email = lower(feedback_email);"
               "UPDATE OR IGNORE club_feedback SET email = lower(email);",
@@ -119,7 +139,9 @@ const Offered offered{{
                {"POST", "/club/silentSignIn", &SignInSilently},
                {"POST", "/club/setContactByEmailConsent", &SetEmailConsent},
                {"POST", "/club/updateOmnisendContact", &UpdateContact},
-               {"POST", "/club/addFeedbackEmail", &AddFeedbackEmail}},
+               {"POST", "/club/addFeedbackEmail", &AddFeedbackEmail},
+               {"GET", "/club/leavePanel", &LeavePanel, true},
+               {"POST", "/club/leavePanel", &LeavePanel, true}},
 }};
 
 }

@@ -256,6 +256,12 @@ void AnswerWish(const Request& request, Response& response, const House& house) 
 
 // --- letters -----------------------------------------------------------------------------------------------
 
+/// Where the link in a letter leads.
+std::string LinkIn(const std::string& receiver, const std::string& purpose, const std::string& code) {
+    if (purpose == "panel") return "/club/leavePanel?token=" + code;
+    return "/club/confirm/" + code + "?email=" + httplib::detail::encode_query_param(receiver);
+}
+
 /// Everything that parents would find in their letter boxes, the latest first.
 void ListLetters(const Request&, Response& response, const House& house) {
     Json letters = Json::array();
@@ -264,8 +270,7 @@ void ListLetters(const Request&, Response& response, const House& house) {
         letters.push_back({{"to", row[0]},
                            {"purpose", row[1]},
                            {"code", row[2]},
-                           {"link", house.address + "/club/confirm/" + row[2] +
-                                        "?email=" + httplib::detail::encode_query_param(row[0])}});
+                           {"link", house.address + LinkIn(row[0], row[1], row[2])}});
     Answer(response, letters);
 }
 

@@ -6,6 +6,7 @@
 #include "quillory/club/config/AuthenticationConfig.h"
 
 using AmazonAWS::Cognito::CognitoManager;
+using AmazonAWS::Cognito::ErrorCodes;
 using enum Quillory::ClubDevice::Providers;
 
 namespace Quillory {
@@ -15,6 +16,14 @@ Task<AWSCognitoWrapper::TokenReply> AWSCognitoWrapper::RequestToken(std::string 
     const auto reply = co_await CognitoManager::InitiateAuth(username, password);
     if (!reply.Successfull()) co_return TokenReply{{}, reply.error};
     co_return TokenReply{reply.Data().AccessToken(), {}};
+}
+
+Task<Ending> AWSCognitoWrapper::Opens(std::string username, std::string password) {
+    const TokenReply reply = co_await RequestToken(username, password);
+    if (!reply.token.empty() || reply.error == ErrorCodes::UserNotConfirmedException) co_return Ending::Done;
+    const bool isRefused =
+        reply.error == ErrorCodes::NotAuthorizedException || reply.error == ErrorCodes::UserNotFoundException;
+    co_return isRefused ? Ending::Undone : Ending::Unknown;
 }
 
 Task<bool> AWSCognitoWrapper::Login(std::string username, std::string password) {

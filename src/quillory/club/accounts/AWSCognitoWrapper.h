@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "quillory/club/accounts/server/LostAnswers.h"
 #include "quillory/Quillory.h"
 
 namespace Quillory {
@@ -19,6 +20,8 @@ public:
     };
     /// What changing the password and deleting the account ask for.
     static Task<TokenReply> RequestToken(std::string username, std::string password);
+    /// Whether there is such an account, confirmed or not, and this is its password.
+    static Task<Ending> Opens(std::string username, std::string password);
 
 private:
     static Task<bool> SignInAsync(std::string token, std::string email);

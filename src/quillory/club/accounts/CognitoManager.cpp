@@ -37,7 +37,7 @@ CognitoManager::Reply<T> PostRequest(std::string service, JSONBuilder payload, R
     form.insert(form.end(), others.begin(), others.end());
     const std::string url = Quillory::AuthenticationConfig::Present().db_connector_aws_authentication;
     const Request::Reply reply = co_await Request::Post(url, form);
-    const Response<T> unreadable{.status = 500, .payload = {}, .error = "JsonError"};
+    const Response<T> unreadable{.status = 500, .payload = {}, .error = Response<T>::Unreadable};
     Response<T> response = Request::Read<Response<T>>(reply.text).value_or(unreadable);
     response.error = AsErrorName(response.error);
     co_return response;

@@ -41,6 +41,9 @@ struct Response {
     std::string error;
 
     bool Successfull() const { return 200 <= status && status <= 399; }
+    /// Otherwise the answer was lost, and nobody knows what the service has done.
+    bool IsAnswered() const { return status != 0 && error != Unreadable; }
+    static constexpr const char* Unreadable = "JsonError";
     T Data() const {
         if constexpr (std::is_same_v<T, bool>) {
             return Successfull();

@@ -14,7 +14,6 @@
 #include "quillory/club/screens/signing_in/RegistrationPopups.h"
 #include "quillory/club/screens/signing_in/SignInVezarureView.h"
 #include "quillory/club/screens/survey/ChildAgeFeedbackPopup.h"
-#include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
 namespace Quillory::Subscription {
 namespace {
@@ -23,19 +22,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-class AccountScreens : public ParentStage {
-protected:
-    /// As the box for errors shows these texts of the club.
-    static std::string Lines(std::initializer_list<std::string_view> keys) {
-        std::string lines;
-        for (const std::string_view key : keys)
-            lines += "<sprite=0, tint=1>" + SubscriptionLocalizationManager::GetUIValue(key) + "\n";
-        return lines;
-    }
-    static void Fill(std::string_view field, const std::string& text) {
-        Find(field)->Get<engine::InputField>().SetText(text);
-    }
-};
+using AccountScreens = ParentStage;
 
 }
 
@@ -113,12 +100,14 @@ TEST_F(AccountScreens, AForgottenPasswordIsReplacedAndThenChanged) {
                               "password_length_error"}));
     Fill("newPasswordInput", "Secret-3");
     Fill("confirmNewPasswordInput", "Secret-3");
-    for (const char* current : {"wrong", "Secret-2"}) {
-        EXPECT_FALSE(IsThere("ChangesSavedPopup"));
-        Fill("currentPasswordInput", current);
-        TapOn("ChangePasswordButton");
-        WaitForServer();
-    }
+    Fill("currentPasswordInput", "wrong");
+    TapOn("ChangePasswordButton");
+    WaitForServer();
+    EXPECT_EQ(Error(), Lines({"password_change_failed"}));
+    EXPECT_FALSE(IsThere("ChangesSavedPopup"));
+    Fill("currentPasswordInput", "Secret-2");
+    TapOn("ChangePasswordButton");
+    WaitForServer();
     EXPECT_TRUE(IsThere("ChangesSavedPopup"));
     EXPECT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-3")));
 }
@@ -138,11 +127,11 @@ TEST_F(AccountScreens, TellWhatToDoWhenTheServerFailsAndCanBeTriedAgain) {
         {[] { Views::CreateVezaRureAccountView::Open(); },
          {"passwordInputField", "confirmPasswordInputField"},
          "CreateAccountButton",
-         "create_account_failed"},
+         "no_answer"},
         {[] { Views::ChangePasswordView::Open(); },
          {"currentPasswordInput", "newPasswordInput", "confirmNewPasswordInput"},
          "ChangePasswordButton",
-         "password_change_failed"},
+         "no_answer"},
         {[] { Popups::DeleteAccountPasswordPopup::Open({}); },
          {"passwordInput"},
          "DeleteForeverButton",
@@ -163,7 +152,7 @@ TEST_F(AccountScreens, TellWhatToDoWhenTheServerFailsAndCanBeTriedAgain) {
             WaitForServer();
             EXPECT_EQ(Error(), Lines({error}));
         }
-        for (ClubScreen* screen : engine::Scenes::FindAll<ClubScreen>()) screen->Object().DestroyNow();
+        CloseAll();
     }
 }
 

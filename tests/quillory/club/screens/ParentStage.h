@@ -3,6 +3,7 @@
 #include "engine/input/Keyboard.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/widgets/InputField.h"
 #include "quillory/club/accounts/CognitoManager.h"
 #include "quillory/club/AccountStage.h"
 #include "quillory/club/config/ContentTabType.h"
@@ -10,6 +11,7 @@
 #include "quillory/club/layout/ScreenShape.h"
 #include "quillory/club/panel/SubscriptionRoot.h"
 #include "quillory/club/popups/LoadingPopup.h"
+#include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
 namespace Quillory::Subscription {
 
@@ -80,6 +82,21 @@ protected:
         const engine::SceneObject* box = error ? error->Child("Box") : nullptr;
         if (!box || !box->IsActive()) return "";
         return std::string(box->Child("Text")->Get<engine::Label>().GetText());
+    }
+
+    /// As that box shows these texts of the club.
+    static std::string Lines(std::initializer_list<std::string_view> keys) {
+        std::string lines;
+        for (const std::string_view key : keys)
+            lines += "<sprite=0, tint=1>" + SubscriptionLocalizationManager::GetUIValue(key) + "\n";
+        return lines;
+    }
+
+    static void Fill(std::string_view field, const std::string& text) {
+        Find(field)->Get<engine::InputField>().SetText(text);
+    }
+    static void CloseAll() {
+        for (ClubScreen* screen : engine::Scenes::FindAll<ClubScreen>()) screen->Object().DestroyNow();
     }
 
     static void SignUp() { Await(AmazonAWS::Cognito::CognitoManager::SignUp(ADA, PASSWORD, false, false)); }

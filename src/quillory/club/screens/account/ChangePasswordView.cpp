@@ -23,14 +23,21 @@ const engine::Registered<Views::ChangePasswordView> registeredView{
         .Calls("OnClickChangePassword", &Views::ChangePasswordView::OnClickChangePassword)};
 const engine::Registered<Popups::ChangesSavedPopup> registeredPopup{"ChangesSavedPopup"};
 
-/// False when the present password is wrong or the change was refused.
-Task<bool> ChangePassword(std::string current, std::string next) {
-    const auto proof = co_await AWSCognitoWrapper::RequestToken(AuthenticationData::display_email, current);
-    if (proof.token.empty()) {
-        QuilLogger::Log("Error While getting token: " + proof.error);
-        co_return false;
-    }
-    co_return (co_await CognitoManager::ChangePassword(proof.token, current, next)).Successfull();
+Task<bool> Send(std::string token, std::string current, std::string next) {
+    co_return (co_await CognitoManager::ChangePassword(token, current, next)).Successfull();
+}
+
+/// Undone when the present password is wrong or the change was refused.
+Task<Ending> ChangePassword(std::string current, std::string next) {
+    const std::string email = AuthenticationData::display_email;
+    const auto proof = co_await AWSCognitoWrapper::RequestToken(email, current);
+    const auto ask = [=] { return AWSCognitoWrapper::Opens(email, next); };
+    if (!proof.token.empty())
+        co_return co_await DoOrAsk([=] { return Send(proof.token, current, next); }, ask);
+    QuilLogger::Log("Error While getting token: " + proof.error);
+    if (proof.error != AmazonAWS::Cognito::ErrorCodes::NotAuthorizedException) co_return Ending::Unknown;
+    // After a lost answer, parents try again with a password that may no longer count.
+    co_return co_await ask();
 }
 
 }
@@ -62,13 +69,14 @@ void ChangePasswordView::OnClickChangePassword() {
 
 Task<> ChangePasswordView::Changing(std::string current, std::string next) {
     const Ref<ChangePasswordView> self = this;
-    const bool hasChanged = co_await WhileLoading(ChangePassword(current, next));
+    const Ending ending = co_await WhileLoading(ChangePassword(current, next));
     if (!self) co_return;
-    if (hasChanged) {
+    if (ending == Ending::Done) {
         Popups::ChangesSavedPopup::Open();
         Close();
     } else {
-        errorMessage->ShowError(SubscriptionLocalizationManager::GetUIValue("password_change_failed"));
+        errorMessage->ShowError(SubscriptionLocalizationManager::GetUIValue(
+            ending == Ending::Undone ? "password_change_failed" : "no_answer"));
     }
 }
 

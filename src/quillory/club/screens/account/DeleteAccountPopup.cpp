@@ -8,6 +8,7 @@
 #include "quillory/club/accounts/Authentication.h"
 #include "quillory/club/accounts/AuthenticationData.h"
 #include "quillory/club/accounts/AWSCognitoWrapper.h"
+#include "quillory/club/accounts/CognitoResponses.h"
 #include "quillory/club/accounts/EmailConsents.h"
 #include "quillory/club/accounts/google/GoogleSignInWrapper.h"
 #include "quillory/club/accounts/server/DatabaseConnector.h"
@@ -36,11 +37,23 @@ struct Deletion {
     Task<bool> (*deleteAccount)(std::string token);
 };
 
+/// Done once the server answers that it no longer lets the account in. Silence, or an answer that says
+/// nothing, is no such answer.
+Task<Ending> HasGone() {
+    const auto account = co_await DatabaseConnector::SignInSilently();
+    if (!account || account->status.empty()) co_return Ending::Unknown;
+    co_return account->canLogin ? Ending::Undone : Ending::Done;
+}
+
+Task<Ending> Delete(std::string token, Task<bool> (*deleteAccount)(std::string token)) {
+    return DoOrAsk([=] { return deleteAccount(token); }, &HasGone);
+}
+
 /// A token that comes when the parent has been told of a failure deletes nothing any more.
-Task<bool> Delete(Deletion deletion) {
+Task<Ending> Delete(Deletion deletion) {
     const std::string token = co_await deletion.requestToken();
-    if (token.empty() || LoadingPopup::HasGivenUp()) co_return false;
-    co_return co_await deletion.deleteAccount(token);
+    if (token.empty() || LoadingPopup::HasGivenUp()) co_return Ending::Undone;
+    co_return co_await Delete(token, deletion.deleteAccount);
 }
 
 /// Nothing once the popup is closed.
@@ -60,13 +73,13 @@ std::optional<Deletion> DeletionOnThisPhone() {
     return {};
 }
 
-void End(bool isDeleted) {
-    if (isDeleted) {
+void End(Ending ending) {
+    if (ending == Ending::Done) {
         EmailConsents::Forget();
         Authentication::SignOut(false);
     }
-    WarningHeaderPopup::Open(SubscriptionLocalizationManager::GetUIValue(
-        isDeleted ? "delete_account_success" : "delete_account_failed"));
+    constexpr const char* TEXTS[] = {"no_answer", "delete_account_failed", "delete_account_success"};
+    WarningHeaderPopup::Open(SubscriptionLocalizationManager::GetUIValue(TEXTS[static_cast<int>(ending)]));
 }
 
 Task<> DeleteAccount() {
@@ -78,7 +91,8 @@ Task<> DeleteAccount() {
     if (AuthenticationData::signed_in_using_email) {
         const std::string token = co_await TokenForPassword();
         // A parent who closes the popup has only changed his mind.
-        if (!token.empty()) End(co_await WhileLoading(DatabaseConnector::DeleteEmailPassAccount(token)));
+        if (!token.empty())
+            End(co_await WhileLoading(Delete(token, &DatabaseConnector::DeleteEmailPassAccount)));
     } else if (const auto deletion = DeletionOnThisPhone()) {
         End(co_await WhileLoading(Delete(*deletion)));
     } else {
@@ -123,8 +137,14 @@ Task<> DeleteAccountPasswordPopup::Activating() {
     LoadingPopup::Disable();
     if (!proof.token.empty()) co_return;
     QuilLogger::Log("Error While getting token: " + proof.error);
-    if (isOpen)
+    if (!isOpen) co_return;
+    if (proof.error == AmazonAWS::Cognito::ErrorCodes::UserNotFoundException) {
+        // An earlier deletion was done, and its answer lost.
+        Close();
+        End(Ending::Done);
+    } else {
         errorMessage->ShowError(SubscriptionLocalizationManager::GetUIValue("could_not_authenticate"));
+    }
 }
 
 }

@@ -4,6 +4,7 @@
 #include "engine/ui/widgets/InputField.h"
 #include "engine/ui/widgets/Toggle.h"
 #include "quillory/club/accounts/Authentication.h"
+#include "quillory/club/accounts/AWSCognitoWrapper.h"
 #include "quillory/club/accounts/CognitoManager.h"
 #include "quillory/club/accounts/Credentials.h"
 #include "quillory/club/screens/signing_in/RegistrationPopups.h"
@@ -14,6 +15,9 @@
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
 using AmazonAWS::Cognito::CognitoManager;
+using AmazonAWS::Cognito::ErrorCodes;
+using AmazonAWS::Cognito::Response;
+using AmazonAWS::Cognito::SignUpResponse;
 using engine::Tween;
 
 namespace Quillory::Subscription::Views {
@@ -29,6 +33,21 @@ const engine::Registered<CreateVezaRureAccountView> registered{
 
 std::string Line(std::string_view key) {
     return SubscriptionLocalizationManager::GetUIValue(key) + "\n";
+}
+
+/// Succeeds also when the answer was lost and the password opens the account.
+CognitoManager::Reply<SignUpResponse> MakeAccount(std::string email, std::string password, bool promotions,
+                                                  bool newsletter) {
+    auto reply = co_await CognitoManager::SignUp(email, password, promotions, newsletter);
+    if (!reply.IsAnswered() && co_await AWSCognitoWrapper::Opens(email, password) == Ending::Done)
+        reply = {.status = 200, .payload = {}, .error = {}};
+    co_return reply;
+}
+
+std::string_view ReasonFor(const Response<SignUpResponse>& failure) {
+    if (!failure.IsAnswered()) return "no_answer";
+    const bool isTaken = failure.error == ErrorCodes::UsernameExistsException;
+    return isTaken ? "email_already_exists" : "create_account_failed";
 }
 
 }
@@ -80,16 +99,14 @@ void CreateVezaRureAccountView::OnClickCreateAccountButton() {
 
 Task<> CreateVezaRureAccountView::SignUp(std::string email, std::string password) {
     const Ref<CreateVezaRureAccountView> self = this;
-    const auto reply = co_await WhileLoading(CognitoManager::SignUp(
-        email, password, promotionsConsentToggle->IsOn(), newsletterConsentToggle->IsOn()));
+    const auto reply = co_await WhileLoading(
+        MakeAccount(email, password, promotionsConsentToggle->IsOn(), newsletterConsentToggle->IsOn()));
     if (!self) co_return;
     if (reply.Successfull()) {
         Popups::SuccessfulRegistrationPopup::Open(email, password);
-        co_return;
+    } else {
+        errorMessage->ShowError(SubscriptionLocalizationManager::GetUIValue(ReasonFor(reply)));
     }
-    const bool isTaken = reply.error == AmazonAWS::Cognito::ErrorCodes::UsernameExistsException;
-    errorMessage->ShowError(SubscriptionLocalizationManager::GetUIValue(isTaken ? "email_already_exists"
-                                                                                : "create_account_failed"));
 }
 
 void CreateVezaRureAccountView::ShowTerms(bool areAccepted) {

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/InputField.h"
 #include "quillory/base/logging/QuilLogger.h"
+#include "quillory/club/accounts/AWSCognitoWrapper.h"
 #include "quillory/club/accounts/CognitoManager.h"
 #include "quillory/club/accounts/Credentials.h"
 #include "quillory/club/screens/WhileLoading.h"
@@ -21,6 +22,15 @@ const engine::Registered<ForgotPasswordPopup> registeredForgotten{
 const engine::Registered<ResetPasswordPopup> registeredReset{
     engine::Registered<ResetPasswordPopup>("ResetPasswordPopup")
         .Calls("OnClickResetPassword", &ResetPasswordPopup::OnClickResetPassword)};
+
+/// The code works only once, also when the answer to it was lost. Then the new password tells.
+Task<Ending> Reset(std::string email, std::string password, std::string code) {
+    const auto reply = co_await CognitoManager::ConfirmForgotPassword(email, password, code);
+    if (reply.Successfull()) co_return Ending::Done;
+    QuilLogger::LogError(reply.error);
+    co_return co_await AWSCognitoWrapper::Opens(email, password);
+}
+
 }
 
 void ForgotPasswordPopup::Fields(engine::FieldVisitor& field) {
@@ -78,12 +88,11 @@ void ResetPasswordPopup::OnClickResetPassword() {
 
 Task<> ResetPasswordPopup::Resetting(std::string password, std::string code) {
     const Ref<ResetPasswordPopup> self = this;
-    const auto reply = co_await WhileLoading(CognitoManager::ConfirmForgotPassword(email, password, code));
-    if (!reply.Successfull()) {
-        QuilLogger::LogError(reply.error);
-    } else if (self) {
-        Close();
-    }
+    const Ending ending = co_await WhileLoading(Reset(email, password, code));
+    if (!self) co_return;
+    if (ending == Ending::Done) Close();
+    if (ending == Ending::Unknown)
+        errorMessage->ShowError(SubscriptionLocalizationManager::GetUIValue("no_answer"));
 }
 
 }
