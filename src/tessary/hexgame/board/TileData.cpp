@@ -52,8 +52,7 @@ const TileBlockBase* TileData::GetTileBlockPrefab(TileBlockType blockType) const
 }
 
 const TileBase* TileData::GetCustomTilePrefab(CustomCellTileType tileType) const {
-    if (tileType == CustomCellTileType::SpawnerTile) return spawnerTilePrefab.Get();
-    return doubleDestroyTilePrefab.Get();
+    return GetTilePrefab({.traits = TraitsOf(tileType)});
 }
 
 TileCatalogue TileData::GetCatalogue() const {

@@ -234,8 +234,7 @@ std::vector<ivec3> TilesController::GetRevealedPuzzleCells() const {
 // --- the state of the level ----------------------------------------------------------------------
 
 int TilesController::GetLoadedCustomTilesCount(CustomCellTileType tileType) const {
-    return model.GetCount(tileType == CustomCellTileType::SpawnerTile ? TileKind::Spawner
-                                                                      : TileKind::DoubleDestroy);
+    return model.GetCount(TraitsOf(tileType).kind);
 }
 
 TileList<TileBase> TilesController::GetTilesThatCanBeTargeted() const {

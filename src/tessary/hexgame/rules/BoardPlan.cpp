@@ -34,6 +34,16 @@ std::vector<ivec3> TakeRandomCells(std::vector<ivec3>& cells, int count) {
 
 }
 
+TileTraits TraitsOf(CustomCellTileType type) {
+    switch (type) {
+        case CustomCellTileType::DoubleDestroyTile:
+            return {.kind = TileKind::DoubleDestroy, .lives = 2};
+        case CustomCellTileType::SpawnerTile:
+            return {.kind = TileKind::Spawner, .lives = 1};
+    }
+    return {};
+}
+
 void SpecialTileCounts::Fields(engine::FieldVisitor& field) {
     field("emptyTileCount", emptyTileCount);
     field("enemyCount", enemyCount);
@@ -67,9 +77,7 @@ void BoardPlan::Fill(const LevelData& levelData) {
         for (const ColorCell& cell : levelData.colorCells)
             LayColor(cell.cell, sorted[cell.colorType % sorted.size()]);
     for (const EnemyCell& cell : levelData.enemyCells) LayEnemy(cell.cell, cell.enemyType);
-    for (const CustomCell& cell : levelData.customCells)
-        Lay(cell.cell, cell.tileType == CustomCellTileType::SpawnerTile ? catalogue.spawnerTile
-                                                                        : catalogue.doubleDestroyTile);
+    for (const CustomCell& cell : levelData.customCells) Lay(cell.cell, TraitsOf(cell.tileType));
     PlaceTileBlocks(levelData.blockedCells);
 }
 
@@ -173,8 +181,9 @@ void BoardPlan::LoadCellsRandomByColor(Cells& cells) {
 void BoardPlan::LoadSpecialTiles(Cells& cells, const SpecialTileCounts& counts) {
     for (const ivec3 cell : TakeRandomCells(cells, counts.enemyCount)) LayEnemy(cell, counts.enemyType);
     for (const ivec3 cell : TakeRandomCells(cells, counts.doubleDestroyTileCount))
-        Lay(cell, catalogue.doubleDestroyTile);
-    for (const ivec3 cell : TakeRandomCells(cells, counts.spawnerTileCount)) Lay(cell, catalogue.spawnerTile);
+        Lay(cell, TraitsOf(CustomCellTileType::DoubleDestroyTile));
+    for (const ivec3 cell : TakeRandomCells(cells, counts.spawnerTileCount))
+        Lay(cell, TraitsOf(CustomCellTileType::SpawnerTile));
 }
 
 void BoardPlan::Lay(ivec3 cell, const TileTraits& traits, int variant) {

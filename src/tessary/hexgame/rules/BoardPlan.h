@@ -1,4 +1,5 @@
 #pragma once
+#include "tessary/hexgame/rules/levels/CustomCellTileType.h"
 #include "tessary/hexgame/rules/TileColorLogic.h"
 #include "tessary/hexgame/rules/TileModel.h"
 
@@ -14,9 +15,10 @@ struct TileCatalogue {
     std::vector<TileTraits> emptyTiles{{.kind = TileKind::Empty}};
     std::vector<TileTraits> enemyTiles;
     std::vector<TileBlockType> blocks;
-    TileTraits doubleDestroyTile{.kind = TileKind::DoubleDestroy, .lives = 2};
-    TileTraits spawnerTile{.kind = TileKind::Spawner, .lives = 1};
 };
+
+/// The same in every room.
+TileTraits TraitsOf(CustomCellTileType type);
 
 /// What layouts and random boards hold beside colour tiles.
 struct SpecialTileCounts {
