@@ -44,6 +44,11 @@ int PiecesIn(const std::string& record, std::string_view animal) {
     }
 }
 
+/// Also where the version's number is damaged: until version 3, the record of the stars began with a word.
+bool HasStarsOfVersion4() {
+    return SavedData::GetString(RewardStars, "").find_first_of("-0123456789") == 0;
+}
+
 void StartAnew() {
     // Such old saves have no plan of chests: only the number of this one's version is damaged.
     if (SavedData::HasKey(ChestPlan)) return;
@@ -126,6 +131,8 @@ void SaveDataVersionManager::CheckVersion() {
 }
 
 void SaveDataVersionManager::PatchToCurrentVersion(int dataVersion) {
+    // Who is up to date would lose eggs and pieces.
+    if (HasStarsOfVersion4()) dataVersion = std::max(dataVersion, 4);
     for (int version = std::clamp(dataVersion, 0, CURRENT_VERSION) + 1; version <= CURRENT_VERSION;
          ++version) {
         Patches[version - 1]();

@@ -1,3 +1,7 @@
+#include <map>
+
+#include "engine/files/Files.h"
+#include "quillory/base/saved_data/SavedDataFile.h"
 #include "tessary/collection/GameStart.h"
 #include "tessary/collection/UnhatchedAnimalsData.h"
 #include "tessary/shared/progress/SavedList.h"
@@ -95,6 +99,47 @@ TEST_F(DamagedSavedData, OfNumbersThatNobodyCanReadCostsNoAnimal) {
     EXPECT_TRUE(Animals().IsAnimalUnlocked("Pompkins/Tuba"));
     EXPECT_EQ(Saved("ChestReward_3"), plan);
     EXPECT_TRUE(Rewards().HasRewardsRemaining());
+}
+
+using SavedTexts = std::map<std::string, std::string>;
+
+/// All that a start would find, but for its own numbers.
+SavedTexts WhatIsSaved() {
+    Quillory::SavedData::SaveAtOnce();
+    SavedTexts saved;
+    for (auto& [key, value] : Quillory::SavedDataFile::GetSavedData(engine::DataFolder::Persistent()).pairs)
+        if (key != "SaveDataVersion" && key != "saved_data_revision") saved[key] = value;
+    return saved;
+}
+std::vector<std::string> Changes(const SavedTexts& before, SavedTexts now) {
+    std::vector<std::string> changes;
+    for (const auto& [key, value] : before)
+        if (now[key] != value) changes.push_back(key + ": " + value + " became " + now[key]);
+    return changes;
+}
+
+TEST_F(DamagedSavedData, WithAnOldVersionsNumberKeepsAllThatTodaysPlayerHas) {
+    Start();
+    for (int chest = 0; chest < 5; ++chest) Rewards().ClaimNextReward();
+    const SavedTexts progress{{"Coins", "42"},
+                              {"Level_Current", "6"},
+                              {"Level_Max", "6"},
+                              {"Level_LastPlayed", "5"},
+                              {"NextDollhouseTutorial", "4"},
+                              {"RefreshCount", "9"},
+                              {"RewardStarData", "-1|3|8"}};
+    for (const auto& [key, value] : progress) Save(key, value);
+    UnhatchedAnimalsData::RemoveUnhatchedAnimalFromList(UnhatchedAnimalsData::GetUnhatchedAnimals().front());
+    ASSERT_TRUE(UnhatchedAnimalsData::HasAnimalsToHatch());
+    const auto before = WhatIsSaved();
+
+    for (const char* version : {"0", "1", "2", "3", "4", "6", "-7", "five"}) {
+        SCOPED_TRACE(version);
+        Save("SaveDataVersion", version);
+        Restart();
+        EXPECT_THAT(Changes(before, WhatIsSaved()), IsEmpty());
+        EXPECT_EQ(Saved("SaveDataVersion"), "5");
+    }
 }
 
 }
