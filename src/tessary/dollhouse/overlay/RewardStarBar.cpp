@@ -31,7 +31,7 @@ void RewardStarBar::Fields(engine::FieldVisitor& field) {
 }
 
 void RewardStarBar::Show(float time, float delay) {
-    if (IsShown()) return;
+    if (IsShown() || isRetired) return;
     Object().SetActive(true);
     Scale(Object(), scaling, vec3(1), time, {.delay = delay, .easing = Ease::OutBack});
 }
@@ -42,6 +42,11 @@ void RewardStarBar::Hide(float time, float delay, Action callback) {
         Object().SetActive(false);
     });
     Scale(Object(), scaling, vec3(0), time, {.delay = delay, .easing = Ease::OutSine, .onEnd = onEnd});
+}
+
+void RewardStarBar::Retire(float time) {
+    isRetired = true;
+    Hide(time, 0);
 }
 
 void RewardStarBar::SetBarFillAmount(float fraction) {

@@ -19,6 +19,8 @@ public:
     void Show(float time, float delay);
     void Hide(float time, float delay, Action callback = {});
     bool IsShown() const { return Object().IsActive(); }
+    /// Nothing will fill it any more: it hides, and can't be shown.
+    void Retire(float time);
 
     /// A share of the whole; the callback comes when the bar shows it.
     void SetBarFillAmount(float fraction);
@@ -46,6 +48,7 @@ private:
     Ref<engine::ParticleSystem> collectParticles;
     std::vector<Asset<engine::AudioClip>> collectSfxList;
 
+    bool isRetired = false;
     engine::TweenSlot scaling;
     engine::TweenSlot filling;
 };

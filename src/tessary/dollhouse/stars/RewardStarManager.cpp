@@ -234,6 +234,8 @@ Asset<engine::Sprite> RewardStarManager::GetRewardSprite(Reward shown) const {
 }
 
 void RewardStarManager::ShowProgress() {
+    if (collectedStarCount == 0 && activeStars.empty() && HaveAllAnimalsHatched())
+        return Bar().Retire(BAR_SHOW_TIME);
     Bar().SetRewardSprite(GetRewardSprite(reward), reward ? 1 : REFRESH_SPRITE_SCALE);
     Bar().SetBarTextAmount(collectedStarCount, currentRequiredStarAmount);
     Bar().SetBarFillAmount(FilledShare());

@@ -84,7 +84,7 @@ private:
     void SetNewRewardRandom();
     int RequiredAmountForOpenRooms() const;
     Asset<engine::Sprite> GetRewardSprite(Reward shown) const;
-    /// All of the bar at once: present, number and filling.
+    /// All of the bar at once: present, number and filling. After the last present there is none.
     void ShowProgress();
 
     void OnBarFillEnd();

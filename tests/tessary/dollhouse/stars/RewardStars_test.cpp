@@ -1,4 +1,7 @@
 #include "tessary/dollhouse/HouseStage.h"
+#include "tessary/dollhouse/overlay/DollhouseCanvas.h"
+#include "tessary/dollhouse/overlay/DollhouseCanvasReferences.h"
+#include "tessary/dollhouse/overlay/RewardStarBar.h"
 #include "tessary/dollhouse/stars/RewardStarManager.h"
 #include "tessary/shared/popups/PopupsController.h"
 #include "tessary/shared/progress/RefreshCount.h"
@@ -9,6 +12,9 @@ class RewardStars : public HouseStage {
 protected:
     static bool IsPopupShown() {
         return engine::Scenes::Find<Shared::UI::PopupsController>()->IsPopupShown();
+    }
+    static bool IsBarShown() {
+        return engine::Scenes::Find<DollhouseCanvas>()->References().StarBar().IsShown();
     }
 };
 
@@ -27,6 +33,7 @@ TEST_F(RewardStars, AFullBarPaysAtOnceAndShowsItWhenTheHouseIsAtRest) {
     house->EnableInput();
     RunUntil([] { return IsPopupShown(); }, 2);
     RunUntil([] { return !IsPopupShown(); }, 5);
+    EXPECT_TRUE(IsBarShown());
 }
 
 TEST_F(RewardStars, WhatIsLeftOverBeginsTheNextBar) {
@@ -62,6 +69,7 @@ TEST_P(LastStars, LeaveAnEmptyBar) {
     EXPECT_EQ(Shared::RefreshCount::Get(), had + presents);
     EXPECT_THAT(Quillory::SavedData::GetString(RewardStarManager::REWARD_STAR_DATA_SAVEDATA_KEY, ""),
                 testing::EndsWith(barAfter));
+    EXPECT_FALSE(IsBarShown()) << "it would promise another present for ever";
 }
 
 INSTANTIATE_TEST_SUITE_P(House, LastStars,
