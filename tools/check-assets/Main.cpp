@@ -4,6 +4,7 @@
 #include <iostream>
 #include <set>
 
+#include "Animations.h"
 #include "Club.h"
 #include "engine/animation/AnimationCheck.h"
 #include "engine/drawing/Material.h"
@@ -53,6 +54,7 @@ Faults CheckContent(const engine::SceneObject& tree, const std::string& file) {
         Faults found;
         if (auto* check = dynamic_cast<engine::ContentCheck*>(component)) check->FindFaults(found);
         FindClubFaults(*component, found);
+        FindUnknownAnimations(*component, found);
         for (const std::string& fault : found)
             faults.push_back(file + ".json: " + component->Object().Path() + ": " + fault);
     }

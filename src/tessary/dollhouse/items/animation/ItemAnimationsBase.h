@@ -23,8 +23,8 @@ public:
     void SetLocked(bool isLocked) { isLocked ? Pause() : Resume(); }
 
     void Fields(engine::FieldVisitor& field) override;
-    /// Names of clips and animations that nobody below it has.
-    void FindFaults(std::vector<std::string>& faults) override;
+    /// Animations that nobody has are found without it.
+    void FindFaults(std::vector<std::string>&) override {}
 
 protected:
     using Sfx = Asset<engine::AudioClip>;

@@ -22,7 +22,6 @@ void CottonCandyMachineAnimatorController::Fields(engine::FieldVisitor& field) {
 }
 
 void CottonCandyMachineAnimatorController::FindFaults(std::vector<std::string>& faults) {
-    ItemAnimatorController::FindFaults(faults);
     if (!Calls(activeAnim, "SpawnCottonCandy")) faults.push_back("the candy never comes out of the machine");
 }
 

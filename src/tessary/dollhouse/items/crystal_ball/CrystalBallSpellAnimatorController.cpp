@@ -29,7 +29,6 @@ void CrystalBallSpellAnimatorController::Fields(engine::FieldVisitor& field) {
 }
 
 void CrystalBallSpellAnimatorController::FindFaults(std::vector<std::string>& faults) {
-    ItemAnimatorController::FindFaults(faults);
     if (curseAnimations.empty() || blessingAnimations.empty())
         faults.push_back("half of all fortunes are missing");
 }

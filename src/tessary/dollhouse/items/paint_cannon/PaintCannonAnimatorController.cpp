@@ -30,7 +30,6 @@ void PaintCannonAnimatorController::Fields(engine::FieldVisitor& field) {
 }
 
 void PaintCannonAnimatorController::FindFaults(std::vector<std::string>& faults) {
-    ItemAnimatorController::FindFaults(faults);
     for (const auto& shot : {leftShotAnimation, rightShotAnimation, topShotAnimation, bottomShotAnimation})
         if (!Calls(shot, "OnCannonAnimationShoot")) faults.push_back(shot + " shoots nothing");
 }

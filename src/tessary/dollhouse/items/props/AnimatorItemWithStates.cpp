@@ -21,15 +21,6 @@ void AnimatorItemWithStates::Fields(engine::FieldVisitor& field) {
     field("transitionAnimationToIdle", transitionAnimationToIdle);
 }
 
-void AnimatorItemWithStates::FindFaults(std::vector<std::string>& faults) {
-    std::vector<std::string> clips{transitionAnimationToClick, transitionAnimationToIdle};
-    for (const auto& list : {idleAnimations, clickAnimations})
-        clips.insert(clips.end(), list.begin(), list.end());
-    for (const std::string& clip : clips)
-        if (!clip.empty() && !(animator && animator->clips && animator->clips->FindClip(0, clip)))
-            faults.push_back("there is no clip \"" + clip + "\"");
-}
-
 void AnimatorItemWithStates::Init(bool isLocked) {
     BackgroundItemWithStatesBase::Init(isLocked);
     animator->speed = isLocked ? 0 : 1;

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/objects/authored/ContentCheck.h"
 #include "tessary/dollhouse/items/props/BackgroundItemWithStatesBase.h"
 
 namespace engine {
@@ -9,13 +8,11 @@ class Animator;
 namespace Tessary::Dollhouse {
 
 /// A prop that plays clips, some while it is left alone and some when it is tapped.
-class AnimatorItemWithStates : public BackgroundItemWithStatesBase, public engine::ContentCheck {
+class AnimatorItemWithStates : public BackgroundItemWithStatesBase {
 public:
     void Init(bool isLocked) override;
 
     void Fields(engine::FieldVisitor& field) override;
-    /// Clips that are not there.
-    void FindFaults(std::vector<std::string>& faults) override;
 
 protected:
     void SetDefaultState() override;

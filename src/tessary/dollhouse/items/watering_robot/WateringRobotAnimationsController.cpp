@@ -34,7 +34,6 @@ void WateringRobotAnimationsController::Fields(engine::FieldVisitor& field) {
 void WateringRobotAnimationsController::FindFaults(std::vector<std::string>& faults) {
     using enum WateringRobotAnim;
     using Shared::Direction;
-    ItemSpineAnimationsController::FindFaults(faults);
     const auto look = [&](WateringRobotAnim anim, Direction dir) {
         if (!FindAnimation(anim, dir)) faults.push_back(NotFound(anim, dir));
     };

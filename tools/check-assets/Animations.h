@@ -1,0 +1,10 @@
+#pragma once
+#include <string>
+#include <vector>
+
+namespace engine {
+class Component;
+}
+
+/// Clips and animations that a component names and nobody has: it would stand still without a word.
+void FindUnknownAnimations(engine::Component& component, std::vector<std::string>& faults);
