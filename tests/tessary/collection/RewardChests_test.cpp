@@ -53,18 +53,18 @@ TEST_F(RewardChests, SaveWhatTheyHoldBeforeItIsShown) {
     Start();
     Animals().OverrideAnimalRequiredPieces("Tinklets/Lumi", 2);
     EXPECT_THAT(Rewards().GetCurrentReward(), IsEmpty());
-    EXPECT_THAT(Rewards().ClaimNextReward(false),
-                ElementsAre("Tinklets/Lumi", "Pompkins/Kuno", "Tinklets/Lumi"));
+    EXPECT_THAT(Rewards().ClaimNextReward(), ElementsAre("Tinklets/Lumi", "Pompkins/Kuno", "Tinklets/Lumi"));
     EXPECT_EQ(Saved("CurrentChestReward"), "2") << "the first one was empty";
+    Animals().ReduceCollectedPieces("Tinklets/Lumi", 2);
     EXPECT_EQ(Animals().GetAnimal("Tinklets/Lumi")->PiecesCollected, 0);
     EXPECT_FALSE(Animals().GetAnimal("Tinklets/Lumi")->IsUnlocked);
     Restart();
     EXPECT_EQ(Animals().GetAnimal("Tinklets/Lumi")->PiecesCollected, 2);
     EXPECT_TRUE(Animals().IsAnimalUnlocked("Tinklets/Lumi"));
     EXPECT_EQ(Rewards().GetRemainingRewardCount(), 1);
-    EXPECT_THAT(Rewards().ClaimNextReward(true), ElementsAre("Pompkins/Kuno"));
+    EXPECT_THAT(Rewards().ClaimNextReward(), ElementsAre("Pompkins/Kuno"));
     EXPECT_FALSE(Rewards().HasRewardsRemaining());
-    EXPECT_THAT(Rewards().ClaimNextReward(true), IsEmpty());
+    EXPECT_THAT(Rewards().ClaimNextReward(), IsEmpty());
     EXPECT_EQ(Saved("CurrentChestReward"), "3");
 }
 

@@ -62,14 +62,12 @@ std::vector<std::string> RewardManager::GetNextReward() const {
     return rewardDistrubutionGenerator->GetRewardsAtIndex(GetNextRewardIndex());
 }
 
-std::vector<std::string> RewardManager::ClaimNextReward(bool updateAnimalData) {
+std::vector<std::string> RewardManager::ClaimNextReward() {
     const int next = GetNextRewardIndex();
     if (next == -1) return {};
     currentRewardIndex = next;
     std::vector<std::string> pieces = GetCurrentReward();
     for (const std::string& animal : pieces) AnimalManager::Instance->IncreaseCollectedPieces(animal, 1);
-    if (!updateAnimalData)
-        for (const std::string& animal : pieces) AnimalManager::Instance->ReduceCollectedPieces(animal, 1);
     return pieces;
 }
 

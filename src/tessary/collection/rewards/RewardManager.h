@@ -35,9 +35,8 @@ public:
     // A piece is named by its animal's full key.
     std::vector<std::string> GetCurrentReward() const;
     std::vector<std::string> GetNextReward() const;
-    /// Opens the next chest and saves its pieces. Without `updateAnimalData`, the animals show them only once
-    /// they are given again, one by one, when their kaps land.
-    std::vector<std::string> ClaimNextReward(bool updateAnimalData);
+    /// Opens the next chest and gives its pieces to the animals.
+    std::vector<std::string> ClaimNextReward();
 
     /// The collection in its order: the animals from the start, then those of the chests.
     const AnimalDataList& GetRewardAnimals();

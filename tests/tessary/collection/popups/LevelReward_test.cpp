@@ -28,7 +28,7 @@ protected:
 TEST_F(LevelReward, GoesOnByItselfUntilTheAnimalHasHatched) {
     // The first animal is complete with the first chest.
     const std::string animal = Rewards().GetRewardAnimalKeyAtRewardIndex(1);
-    Rewards().ClaimNextReward(true);
+    Rewards().ClaimNextReward();
     ASSERT_TRUE(AnimalManager::Instance->IsAnimalUnlocked(animal));
     Open(false);
     RunFor(popup.DelayUntilRewardButtonIsShown() + 0.1);
@@ -43,7 +43,7 @@ TEST_F(LevelReward, GoesOnByItselfUntilTheAnimalHasHatched) {
 }
 
 TEST_F(LevelReward, HatchesFasterUnderTaps) {
-    Rewards().ClaimNextReward(true);
+    Rewards().ClaimNextReward();
     Open(false);
     RunFor(1);
     popup.Object().Child("Collect")->Get<Shared::UI::ButtonBase>().Click();
@@ -56,7 +56,7 @@ TEST_F(LevelReward, HatchesFasterUnderTaps) {
 }
 
 TEST_F(LevelReward, OffersOneMoreChest) {
-    Rewards().ClaimNextReward(true);
+    Rewards().ClaimNextReward();
     Open(true);
     RunFor(50);
     EXPECT_EQ(closed, 0);

@@ -169,6 +169,19 @@ TEST_F(LevelFlow, ABoosterInTheHandComesBeforeNewKaps) {
     EXPECT_EQ(Refreshes(), refreshes - 1);
 }
 
+TEST_F(LevelFlow, NoBoosterCanBeTakenWhileNewKapsCome) {
+    Play(FRUIT_LEVEL);
+    SetBoosters(1);
+    const BoosterButton& booster = *ui->GetBoosterButton(BoosterType::Hamster);
+    EXPECT_TRUE(booster.CanDrag());
+    KeepKaps(1);
+    PlayKap();
+    RunUntil([this] { return ui->IsPopupShown(); });
+    EXPECT_FALSE(booster.CanDrag());
+    RunFor(5);
+    EXPECT_TRUE(booster.CanDrag());
+}
+
 /// Drops any kap anywhere, as long as it hits something. New ones come when the game brings them.
 TEST_F(LevelFlow, ACarelessChildNeverComesToADeadEnd) {
     const auto dropAnyKap = [this] {
@@ -244,6 +257,25 @@ TEST_F(LevelFlow, WhoeverGoesHomeFromAClearedBoardHasWon) {
     Click("PausePopup", "HomeButton");
     EXPECT_EQ(HexGameData::GetCurrentLevelNumber(), SPAWNER_LEVEL + 1);
     EXPECT_EQ(Attempts(SPAWNER_LEVEL), 1);
+}
+
+TEST_F(LevelFlow, WhoeverGoesHomeBeforeTheChestOpensHasItsAnimalsInTheCollection) {
+    const auto& manager = *Collection::AnimalManager::Instance;
+    for (const double pause : {0, 10}) {
+        SCOPED_TRACE(pause > 0 ? "the win was saved during the pause" : "the last goal was still on its way");
+        const std::size_t before = manager.GetAllUnlockedAnimalKeys().size();
+        Play(SPAWNER_LEVEL);
+        DestroyAll<Tiles::SpawnerTile>();
+        ui->OnPauseButtonClick();
+        RunFor(pause);
+        Click("PausePopup", "HomeButton");
+        WaitForScene();
+        EXPECT_GT(manager.GetAllUnlockedAnimalKeys().size(), before);
+        for (const auto& animal : manager.GetAllAnimalsData()) {
+            EXPECT_EQ(animal->PiecesHeldBack, 0) << animal->FullKey();
+            EXPECT_EQ(animal->IsUnlocked, manager.IsAnimalUnlocked(animal->FullKey())) << animal->FullKey();
+        }
+    }
 }
 
 // --- the end -----------------------------------------------------------------------------------------------

@@ -242,7 +242,7 @@ protected:
                 scores.boards[planned.name].Add(left >= 0, used);
                 (number <= EasyLevels ? scores.easy : scores.later).Add(left >= 0, used);
             }
-            Rewards().ClaimNextReward(true);
+            Rewards().ClaimNextReward();
         }
         scores.easy.Print("the first " + std::to_string(EasyLevels));
         scores.later.Print("those after them");

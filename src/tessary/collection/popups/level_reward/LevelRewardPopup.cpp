@@ -279,7 +279,7 @@ void LevelRewardPopup::OnExtraRewardClaimed() {
 void LevelRewardPopup::OnAdFinished(bool wasWatched) {
     if (!wasWatched) return Close();
     isExtraReward = true;
-    RewardManager::Instance->ClaimNextReward(true);
+    RewardManager::Instance->ClaimNextReward();
     SetRewards();
     HideExtraReward(showAndHideTime);
     Run(OpenChest());

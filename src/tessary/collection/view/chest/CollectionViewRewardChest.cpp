@@ -93,7 +93,12 @@ bool CollectionViewRewardChest::HasRewardsRemaining() const {
 std::vector<std::string> CollectionViewRewardChest::ClaimRewards(std::optional<int> levelNumber) {
     addedCoinsCount = levelNumber ? rewardCoinsDataList->TryGetCoinsReward(*levelNumber).value_or(0) : 0;
     if (addedCoinsCount > 0) Shared::CoinsController::Instance->AddCoins(addedCoinsCount, true);
-    return RewardManager::Instance->ClaimNextReward(false);
+    return RewardManager::Instance->ClaimNextReward();
+}
+
+void CollectionViewRewardChest::HoldRewardsBack() {
+    rewards = RewardManager::Instance->GetCurrentReward();
+    for (const std::string& animal : rewards) AnimalManager::Instance->ReduceCollectedPieces(animal, 1);
 }
 
 std::vector<std::string> CollectionViewRewardChest::GetCurrentAndNextRewards() const {
@@ -109,7 +114,7 @@ std::vector<std::string> CollectionViewRewardChest::GetCurrentAndNextRewards() c
 void CollectionViewRewardChest::Init(RewardMode newMode) {
     if (!std::exchange(isInitialized, true)) rewardChestAnimController->Init();
     mode = std::move(newMode);
-    rewards = allRewards = RewardManager::Instance->GetCurrentReward();
+    allRewards = rewards;
 
     rewardChestAnimController->Hide(0);
     for (ButtonBase* button : {collectButton.Get(), adButton.Get(), closeButton.Get()})
@@ -203,7 +208,8 @@ void CollectionViewRewardChest::OnAdButtonClicked() {
 void CollectionViewRewardChest::OnAdFinished(bool wasWatched) {
     if (!wasWatched) return Complete();
     mode.offerRewardWithAd = false;
-    rewards = ClaimRewards({});
+    ClaimRewards({});
+    HoldRewardsBack();
     allRewards.insert(allRewards.end(), rewards.begin(), rewards.end());
     HideButton(*adButton, 0);
     HideButton(*closeButton, 0);

@@ -43,6 +43,9 @@ public:
     /// The coins of the last claim, as long as they have not been counted.
     int AddedCoinsCount() const { return addedCoinsCount; }
 
+    /// The collection lacks what was claimed last until the chest has shown it, or is hidden. So this comes
+    /// right before the chest is shown.
+    void HoldRewardsBack();
     /// Shows what was claimed last.
     void Init(RewardMode newMode);
     void SetActive(bool active);

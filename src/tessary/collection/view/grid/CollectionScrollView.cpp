@@ -273,6 +273,7 @@ void CollectionScrollView::OnPreviewKapSelected(CollectionKap& kap) {
 
 void CollectionScrollView::EnableRewardMode(RewardMode mode) {
     rewardMode = std::move(mode);
+    rewardChest->HoldRewardsBack();
     EnableScrollCancel(false);
 }
 
