@@ -110,16 +110,6 @@ TEST_F(ClubAccounts, AParentWhoWantsNoMoreLettersIsObeyedWheneverTheServerCanHea
     EXPECT_EQ(Posted("updateOmnisendContact").size(), 3u);
 }
 
-TEST_F(ClubAccounts, NothingOfADeletedAccountWaitsToBeSent) {
-    Register(ADA, "Secret-1", true);
-    ASSERT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
-    publisher.Plan("/club/updateOmnisendContact", "wrong");
-    EmailConsents::Decide(false, false);
-    ASSERT_TRUE(RunUntil([&] { return Posted("updateOmnisendContact").size() == 1; }));
-    EmailConsents::Forget();
-    EXPECT_THAT(SavedData::GetJSON("subscription_unsent_consents", ""), testing::Not(HasSubstr("ada@")));
-}
-
 TEST_F(ClubAccounts, ConsentsAndFeedbackReachTheServer) {
     Register(ADA, "Secret-1");
     ASSERT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));

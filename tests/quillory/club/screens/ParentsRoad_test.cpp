@@ -1,10 +1,14 @@
 #include "engine/ui/widgets/InputField.h"
+#include "quillory/club/accounts/EmailConsents.h"
 #include "quillory/club/screens/ParentStage.h"
 
 namespace Quillory::Subscription {
 namespace {
 
-class ParentsRoad : public ParentStage, public testing::WithParamInterface<engine::ivec2> {};
+class ParentsRoad : public ParentStage, public testing::WithParamInterface<engine::ivec2> {
+protected:
+    static std::string Unsent() { return SavedData::GetJSON("subscription_unsent_consents", ""); }
+};
 
 }
 
@@ -48,6 +52,9 @@ TEST_P(ParentsRoad, LeadsThroughTheGateToAnAccountAndOutAgain) {
     WaitForServer();
     EXPECT_TRUE(AuthenticationData::signed_in);
     EXPECT_FALSE(IsThere("SignInVezarureView"));
+    publisher.Plan("/club/updateOmnisendContact", "wrong");
+    EmailConsents::Decide(false, false);
+    EXPECT_THAT(Unsent(), testing::HasSubstr(ADA));
 
     TapOn("ManageAccountButton");
     RunFor(0.6);
@@ -63,6 +70,7 @@ TEST_P(ParentsRoad, LeadsThroughTheGateToAnAccountAndOutAgain) {
     WaitForServer();
     EXPECT_FALSE(AuthenticationData::signed_in || IsThere("ManageAccountView"));
     EXPECT_EQ(Posted("deleteEmailPassUser").size(), 1u);
+    EXPECT_THAT(Unsent(), testing::Not(testing::HasSubstr(ADA))) << "nobody has to hear of a deleted account";
 
     EXPECT_TRUE(engine::Scenes::FindAll<engine::InputField>().empty()) << "passwords go with their screens";
     EXPECT_THAT(WhatIsWrittenDown(), testing::Not(testing::HasSubstr(PASSWORD)));
