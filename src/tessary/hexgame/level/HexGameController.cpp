@@ -39,6 +39,7 @@ constexpr float FIRST_LEVEL_DELAY = 0.5f;
 void HexGameController::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("cameraController", cameraController);
+    field("ear", ear);
     field("uiController", uiController);
     field("tilesController", tilesController);
     field("tutorialController", tutorialController);

@@ -184,6 +184,8 @@ private:
     static int IncrementLevelAttempts(int level);
 
     Ref<HexGameCameraController> cameraController;
+    /// At the camera while the board is seen.
+    Ref<SceneObject> ear;
     Ref<HexGameUIController> uiController;
     Ref<Tiles::TilesController> tilesController;
     Ref<TutorialController> tutorialController;

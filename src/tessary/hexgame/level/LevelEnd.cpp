@@ -39,6 +39,7 @@ namespace {
 /// For the child to see what happened on the board.
 constexpr float CELEBRATION_TIME = 1.5f;
 constexpr float BOARD_DARKENS_TIME = 1;
+constexpr vec3 OUT_OF_HEARING{0, 1000, 0};
 
 /// What an advertisement on the way home is reported as.
 std::string AdLocationOf(GoHomeLocation location) {
@@ -120,6 +121,8 @@ void HexGameController::Celebrate() {
 
 void HexGameController::OnTryShowLevelRewards() {
     tutorialController->ShowLevelEndOverlay(BOARD_DARKENS_TIME);
+    // The chest and the card cover the board, where everybody goes on cheering.
+    ear->SetPosition(OUT_OF_HEARING);
     if (!uiController->HasClaimedRewards()) return ShowLevelCompletedPopup();
     auto* collectButton =
         uiController->ShowLevelRewards(levelNumber, wasCoreGameTutorial, !wasCoreGameTutorial,

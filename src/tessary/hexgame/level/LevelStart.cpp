@@ -1,4 +1,5 @@
 // How a level is built and shown, up to the moment when the child can drag the first kap.
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/Tilemap.h"
 #include "engine/log/Log.h"
 #include "engine/sound/AudioClip.h"
@@ -15,6 +16,7 @@
 #include "tessary/hexgame/board/TileData.h"
 #include "tessary/hexgame/board/TilemapLoader.h"
 #include "tessary/hexgame/board/TilesController.h"
+#include "tessary/hexgame/camera/HexGameCameraController.h"
 #include "tessary/hexgame/goals/RequirementsCharacterBase.h"
 #include "tessary/hexgame/goals/RequirementsControllerBase.h"
 #include "tessary/hexgame/kaps/AnimalDataHelper.h"
@@ -48,6 +50,7 @@ constexpr float BUBBLE_SHOW_TIME = 0.5f;
 
 void HexGameController::StartGame(float delay, std::optional<Selection> previous, bool reset) {
     moves.BeginLevel();
+    ear->SetPosition(cameraController->SceneCamera().Object().Position());
     levelNumber = HexGameData::GetCurrentLevelNumber();
     uiController->StartCountingLevelTime();
     Analytics::GameplayAnalytics::TrackLevelStarted(levelNumber);

@@ -1,4 +1,6 @@
 #include "engine/drawing/SortingGroup.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/HeardSounds.h"
 #include "tessary/collection/kaps/DollhouseRoomTypeHelper.h"
 #include "tessary/hexgame/animals/Animal.h"
 #include "tessary/hexgame/animals/HexGameAnimalController.h"
@@ -9,12 +11,14 @@
 #include "tessary/hexgame/boosters/BoosterVfxSet.h"
 #include "tessary/hexgame/level/LevelStage.h"
 #include "tessary/hexgame/tutorial/TutorialController.h"
+#include "tessary/shared/audio/AudioController.h"
 #include "tessary/shared/progress/HexGameData.h"
 #include "tessary/shared/transitions/SceneTransitionManager.h"
 #include "tessary/shared/ui/buttons/ButtonBase.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::SizeIs;
 
 namespace Tessary::HexGame {
 
@@ -309,6 +313,23 @@ TEST_F(LevelFlow, ConfettiFallsOnABrightBoardAndOnNobodysFace) {
     EXPECT_GT(Scenes::Find<Animal>()->GetSortingOrder(), confetti.order);
     EXPECT_EQ(Scenes::Find<TutorialController>()->OverlayStrength(), 0);
     WaitForEnd();
+}
+
+TEST_F(LevelFlow, TheBoardIsHeardAsLongAsItIsSeen) {
+    using Shared::AudioController;
+    Play(SPAWNER_LEVEL);
+    AudioController::Instance->ToggleMusic(false);
+    AudioController::PlaySoundOnObject(Asset<engine::AudioClip>::Load("animals/sing-1"), &game->Object(),
+                                       {.spatial = true, .loop = true});
+    EXPECT_THAT(engine::HeardAfterFrame({1}), SizeIs(1));
+
+    DestroyAll<Tiles::SpawnerTile>();
+    WaitFor("CompletedPopup");
+    RunFor(3);
+    EXPECT_THAT(engine::HeardAfterFrame({}), IsEmpty()) << "the card covers it";
+    game->LoadNextLevel();
+    WaitFor("GoalsPopup");
+    EXPECT_THAT(engine::HeardAfterFrame({1}), SizeIs(1));
 }
 
 TEST_F(LevelFlow, TheWinTakesTheKapOutOfTheHand) {

@@ -186,6 +186,8 @@ void CollectionViewRewardChest::CompleteOrOfferAnother() {
 }
 
 void CollectionViewRewardChest::Complete() {
+    // One that was refused would rattle on behind the card.
+    rewardChestAnimController->StopIdleSfx();
     std::exchange(mode.onRewardSequenceCompleted, {})();
 }
 

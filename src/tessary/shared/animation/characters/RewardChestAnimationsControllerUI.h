@@ -22,6 +22,8 @@ public:
     void Hide(float time);
 
     void PlayIdleAnimation();
+    /// It moves on in silence.
+    void StopIdleSfx();
     /// Calls back when the chest is open; it stays so.
     void PlayOpenAnimation(Action callback);
     void PlayAnimation(const std::string& name, bool loop, Action callback);
@@ -32,8 +34,6 @@ protected:
     void OnDestroy() override { StopIdleSfx(); }
 
 private:
-    void StopIdleSfx();
-
     Ref<engine::SkeletonGraphic> skeletonGraphic;
     std::string idleAnim;
     std::string openAnim;
