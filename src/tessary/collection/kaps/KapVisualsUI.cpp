@@ -61,11 +61,13 @@ void KapVisualsUI::SetType(KapType type) {
 }
 
 void KapVisualsUI::ShowAnimal() {
-    animalSkeletonGraphic->rig = AnimalManager::Instance->GetSkeletonData(animalKey)->SkeletonDataAsset();
+    const auto body = AnimalManager::Instance->GetSkeletonData(animalKey);
+    animalSkeletonGraphic->rig = body->SkeletonDataAsset();
     animalSkeletonGraphic->initialSkin = animalSkinName;
     animalSkeletonGraphic->Initialize(true);
     animalSkeletonGraphic->updatesItself = animateSkeleton;
     if (animateSkeleton) {
+        AnimController().SetSpecies(body->Species());
         PlayIdleAnimation();
     } else if (setPose) {
         SetPose();

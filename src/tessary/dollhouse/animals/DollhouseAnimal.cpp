@@ -90,6 +90,7 @@ void DollhouseAnimal::SetUpAnimal(Asset<Collection::AnimalData> newData, States 
     TakeBody();
     animController = Shared::AnimationsManager::Instance->GetAnimalAnimationsController(*skeletonAnimation);
     animController->SetVolume(sfxVolume);
+    animController->SetSpecies(data->Species);
     const auto ownVoice = std::ranges::find(voices, data->Species, &AnimalVoice::species);
     if (ownVoice != voices.end()) voice = *ownVoice;
     StartCooldowns();

@@ -34,11 +34,6 @@ constexpr float LAUGH_TIME = 1.2f;
 
 }
 
-void AnimalGreeting::Fields(engine::FieldVisitor& field) {
-    field("species", species);
-    field("sfx", sfx);
-}
-
 void Animal::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("skeletonAnimation", skeletonAnimation);
@@ -61,6 +56,7 @@ void Animal::SetUpAnimal(AnimalVfxPool& newVfxPool, Asset<Collection::AnimalData
     if (!animController)
         animController =
             Shared::AnimationsManager::Instance->GetAnimalAnimationsController(*skeletonAnimation);
+    animController->SetSpecies(Species());
     powerAnim = AnimalAnimationsController::GetPowerAnim(static_cast<int>(animalData->ColorTypes.size()));
     skeletonAnimation->Object().SetLocalScale(skeletonData->ScaleMultiplier());
 }
@@ -198,8 +194,9 @@ void Animal::OnClickStart(vec3) {
     animController->PlayAnimation(AnimalAnim::Emotion_Happy, true);
     calming = engine::After(this, LAUGH_TIME,
                             [this] { animController->ResetTrack(Shared::AnimationTrack::Emotion); });
-    const auto greeting = std::ranges::find(greetings, Species(), &AnimalGreeting::species);
-    if (greeting != greetings.end()) Shared::AudioController::PlayOnce(greeting->sfx);
+    const auto own = std::ranges::find(greetings, Species(), &Shared::SpeciesSfx::species);
+    if (own != greetings.end() && !own->sfxList.empty())
+        Shared::AudioController::PlayOnce(own->sfxList[nextGreeting++ % own->sfxList.size()]);
 }
 
 // --- back to the pool --------------------------------------------------------------------------------------

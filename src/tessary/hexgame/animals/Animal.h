@@ -33,14 +33,6 @@ namespace Tessary::HexGame {
 
 class RestingPlace;
 
-/// What a species says when a finger touches it.
-struct AnimalGreeting {
-    AnimalSpeciesType species{};
-    Asset<engine::AudioClip> sfx;
-
-    void Fields(engine::FieldVisitor& field);
-};
-
 /// The animal of a kap. It appears on the board, hits the tiles of its colours, jumps to a resting place
 /// beside the board and goes on living there. While it is switched off it is nobody and waits to be used
 /// again.
@@ -110,7 +102,8 @@ private:
     Ref<engine::SkeletonRenderer> skeletonAnimation;
     Ref<engine::SortingGroup> sortingGroup;
     Ref<Shared::Wobble> wobble;
-    std::vector<AnimalGreeting> greetings;
+    /// What each species says to a finger, in turn.
+    std::vector<Shared::SpeciesSfx> greetings;
 
     Ref<AnimalVfxPool> vfxPool;
     Asset<Collection::AnimalData> animalData;
@@ -128,6 +121,7 @@ private:
     /// Counts its appearances: the effect of a move may still end when the animal already lives another one.
     int appearance = 0;
     SkeletonDimming dimming;
+    std::size_t nextGreeting = 0;
 };
 
 }

@@ -20,7 +20,7 @@ constexpr const char* Idles[] = {"Idle_01", "Idle_02", "Idle_03", "Idle_04", "Id
 void TitleAnimal::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("skeleton", skeleton);
-    field("hello", hello);
+    field("hellos", hellos);
     field("landing", landing);
 }
 
@@ -51,7 +51,7 @@ void TitleAnimal::Say(const Asset<engine::AudioClip>& clip) {
 }
 
 Routine TitleAnimal::JumpAndLand() {
-    Say(hello);
+    if (!hellos.empty()) Say(hellos[nextHello++ % hellos.size()]);
     co_await Seconds(skeleton->Animations().Play("JumpFixed")->Duration());
     Say(landing);
     co_await Seconds(skeleton->Animations().Play("Happy_01")->Duration());

@@ -28,7 +28,9 @@ private:
     void Say(const Asset<engine::AudioClip>& clip);
 
     Ref<engine::SkeletonRenderer> skeleton;
-    Asset<engine::AudioClip> hello;
+    /// Heard in turn.
+    std::vector<Asset<engine::AudioClip>> hellos;
+    std::size_t nextHello = 0;
     Asset<engine::AudioClip> landing;
     RoutineHandle jumping;
 };

@@ -79,6 +79,24 @@ TEST_F(CharactersTest, AnAnimalKeepsOneSoundOnEachTrack) {
     EXPECT_TRUE(SoundsOn(skeleton.Object()).empty()) << "it went back to the pool";
 }
 
+TEST_F(CharactersTest, EachSpeciesCheersInItsOwnVoice) {
+    auto& skeleton = Skeleton("animals/pompkins");
+    const auto animal = AnimationsManager::Instance->GetAnimalAnimationsController(skeleton);
+    const auto heard = [&](AnimalAnim anim) {
+        animal->PlayAnimation(anim, true);
+        return SoundsOn(skeleton.Object()).front()->AudioClip();
+    };
+    using enum AnimalSpeciesType;
+    for (const auto& [species, cheer] : {std::pair{Pompkins, "animals/pompkins-cheer-3"},
+                                         {Tinklets, "animals/tinklets-cheer-3"},
+                                         {Berrinos, "animals/berrinos-cheer-3"},
+                                         {Hopsels, "animals/hopsels-cheer-3"}}) {
+        animal->SetSpecies(species);
+        EXPECT_EQ(heard(AnimalAnim::Happy_03), Asset<engine::AudioClip>::Load(cheer)) << cheer;
+        EXPECT_EQ(heard(AnimalAnim::Happy_02), Asset<engine::AudioClip>::Load("animals/claps"));
+    }
+}
+
 TEST_F(CharactersTest, AQueuedAnimationIsHeardWhenItsTurnComes) {
     auto& skeleton = Skeleton("animals/pompkins");
     auto animal = AnimationsManager::Instance->GetAnimalAnimationsController(skeleton);

@@ -57,7 +57,7 @@ engine::TrackEntryRef AnimalAnimationsController::Queue(const AnimalAnimationRef
 }
 
 void AnimalAnimationsController::PlaySfx(const AnimalAnimationReference& reference, bool loop) {
-    sounds.Play(reference.Track(), reference.Sfx(), loop, SkeletonObject());
+    sounds.Play(reference.Track(), reference.SfxOf(species), loop, SkeletonObject());
 }
 
 void AnimalAnimationsController::ResetTrack(AnimationTrack track) {

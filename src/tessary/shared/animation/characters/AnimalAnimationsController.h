@@ -16,6 +16,8 @@ public:
 
     /// Of the sounds started from now on.
     void SetVolume(float volume) { sounds.volume = volume; }
+    /// In whose voice it speaks from now on.
+    void SetSpecies(AnimalSpeciesType newSpecies) { species = newSpecies; }
 
     engine::TrackEntryRef PlayAnimation(AnimalAnim anim, bool loop, float endTime) override;
     engine::TrackEntryRef PlayAnimation(AnimalAnim anim, bool loop, Action onComplete = {}) override;
@@ -35,6 +37,7 @@ private:
     void PlaySfx(const AnimalAnimationReference& reference, bool loop);
 
     TrackSounds sounds;
+    AnimalSpeciesType species{};
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "tessary/shared/animation/AnimationReference.h"
+#include "tessary/shared/world/AnimalSpeciesType.h"
 
 namespace engine {
 class AudioClip;
@@ -24,14 +25,23 @@ enum class AnimalAnim {
 
 enum class AnimalAnimBundle { Idle, IdleSitting, Happy, Singing, SingingEmotion, Surfing, Pose };
 
+struct SpeciesSfx {
+    AnimalSpeciesType species{};
+    std::vector<Asset<engine::AudioClip>> sfxList;
+
+    void Fields(engine::FieldVisitor& field);
+};
+
 class AnimalAnimationReference : public SpineAnimationReference<AnimalAnim> {
 public:
-    std::span<const Asset<engine::AudioClip>> Sfx() const;
+    /// What the species says in its own voice; without that, what is heard of every animal.
+    std::span<const Asset<engine::AudioClip>> SfxOf(AnimalSpeciesType species) const;
 
     void Fields(engine::FieldVisitor& field);
 
 private:
     std::vector<Asset<engine::AudioClip>> sfx;
+    std::vector<SpeciesSfx> voices;
 };
 
 using AnimalAnimationBundle = AnimationBundleBase<AnimalAnim, AnimalAnimBundle>;
