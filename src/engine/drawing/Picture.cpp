@@ -1,45 +1,113 @@
 #include "engine/drawing/Picture.h"
 
 #include <algorithm>
+#include <cmath>
 #include <csetjmp>
 #include <cstdio>
+#include <cstring>
+#include <mutex>
 
 #include <jpeglib.h>
 
 #include <jerror.h>
 #include <png.h>
 
+#include "engine/drawing/ShrinkingRows.h"
+
 namespace engine {
 
 namespace {
 
-bool IsTooLarge(std::uint32_t width, std::uint32_t height, int maximumSide, std::string& error) {
-    if (std::max(width, height) <= static_cast<std::uint32_t>(maximumSide)) return false;
-    error = std::to_string(width) + " x " + std::to_string(height) + " pixels are too many";
-    return true;
-}
+/// A picture that comes in passes, each with more of its detail, has to stand in memory until the last one.
+std::mutex largePasses;
+constexpr int LargePixels = MostPicturePixels / 4;
+
+/// One file. What has a destructor lies in here, since errors jump out of the functions that read.
+struct Reading {
+    std::span<const std::byte> file;
+    int mostPixels;
+    std::string& error;
+    ivec2 size{0};
+    std::optional<ShrinkingRows> rows;
+    std::vector<std::uint8_t> buffer;
+    std::unique_lock<std::mutex> turn{largePasses, std::defer_lock};
+
+    bool HasRoomFor(std::uint32_t width, std::uint32_t height) {
+        if (std::uint64_t{width} * height > MostPicturePixels) {
+            error = std::to_string(width) + " x " + std::to_string(height) + " pixels are too many";
+            return false;
+        }
+        size = {static_cast<int>(width), static_cast<int>(height)};
+        return true;
+    }
+
+    /// Large ones with passes are read one after the other.
+    void WaitForTurn() {
+        if (size.x * size.y > LargePixels) turn.lock();
+    }
+
+    void MakeRoom(ivec2 rowsSize, int rowsAtOnce) {
+        buffer.resize(std::size_t{4} * static_cast<std::size_t>(rowsSize.x) *
+                      static_cast<std::size_t>(rowsAtOnce));
+        rows.emplace(rowsSize, SizeWithin(mostPixels, size));
+    }
+};
 
 enum class Extent { Size, Pixels };
 
-std::optional<Picture> DecodePng(std::span<const std::byte> file, Extent extent, int maximumSide,
-                                 std::string& error) {
-    png_image png{};
-    png.version = PNG_IMAGE_VERSION;
-    if (png_image_begin_read_from_memory(&png, file.data(), file.size()) &&
-        !IsTooLarge(png.width, png.height, maximumSide, error)) {
-        Picture picture{{static_cast<int>(png.width), static_cast<int>(png.height)}, {}};
-        if (extent == Extent::Size) {
-            png_image_free(&png);
-            return picture;
-        }
-        png.format = PNG_FORMAT_RGBA;
-        picture.rgba.resize(PNG_IMAGE_SIZE(png));
-        if (png_image_finish_read(&png, nullptr, picture.rgba.data(), 0, nullptr)) return picture;
-    }
-    if (error.empty()) error = png.message;
-    png_image_free(&png);
-    return {};
+// --- PNG ---------------------------------------------------------------------------------------------------
+
+[[noreturn]] void GiveUpPng(png_structp png, png_const_charp message) {
+    static_cast<Reading*>(png_get_error_ptr(png))->error = message;
+    png_longjmp(png, 1);
 }
+
+void ReadBytes(png_structp png, png_bytep bytes, std::size_t count) {
+    auto& rest = static_cast<Reading*>(png_get_io_ptr(png))->file;
+    if (rest.size() < count) png_error(png, "the file ends too early");
+    std::memcpy(bytes, rest.data(), count);
+    rest = rest.subspan(count);
+}
+
+/// Nothing in here may need a destructor, since errors jump out of it.
+bool ReadPng(png_structp png, png_infop info, Reading& reading, Extent extent) {
+    if (setjmp(png_jmpbuf(png))) return false;
+    png_set_read_fn(png, &reading, &ReadBytes);
+    png_read_info(png, info);
+    if (!reading.HasRoomFor(png_get_image_width(png, info), png_get_image_height(png, info))) return false;
+    if (extent == Extent::Size) return true;
+
+    png_set_alpha_mode(png, PNG_ALPHA_PNG, PNG_DEFAULT_sRGB);
+    png_set_expand(png);
+    png_set_scale_16(png);
+    png_set_gray_to_rgb(png);
+    png_set_add_alpha(png, 255, PNG_FILLER_AFTER);
+    const int passes = png_set_interlace_handling(png);
+    png_read_update_info(png, info);
+
+    if (passes > 1) reading.WaitForTurn();
+    reading.MakeRoom(reading.size, passes > 1 ? reading.size.y : 1);
+    const std::size_t step = passes > 1 ? std::size_t{4} * static_cast<std::size_t>(reading.size.x) : 0;
+    for (int pass = 1; pass <= passes; ++pass) {
+        png_bytep row = reading.buffer.data();
+        for (int y = 0; y < reading.size.y; ++y, row += step) {
+            png_read_row(png, row, nullptr);
+            if (pass == passes) reading.rows->Add(row);
+        }
+    }
+    return true;
+}
+
+bool DecodePng(Reading& reading, Extent extent) {
+    png_structp png = png_create_read_struct(PNG_LIBPNG_VER_STRING, &reading, &GiveUpPng,
+                                             [](png_structp, png_const_charp) {});
+    png_infop info = png_create_info_struct(png);
+    const bool isWhole = ReadPng(png, info, reading, extent);
+    png_destroy_read_struct(&png, &info, nullptr);
+    return isWhole;
+}
+
+// --- JPEG --------------------------------------------------------------------------------------------------
 
 struct JpegErrors : jpeg_error_mgr {
     std::jmp_buf giveUp;
@@ -58,42 +126,46 @@ void WeighMessage(j_common_ptr jpeg, int level) {
 }
 
 /// Nothing in here may need a destructor, since errors jump out of it.
-bool ReadJpeg(jpeg_decompress_struct& jpeg, JpegErrors& errors, std::span<const std::byte> file,
-              Extent extent, int maximumSide, Picture& picture, std::string& error) {
+bool ReadJpeg(jpeg_decompress_struct& jpeg, JpegErrors& errors, Reading& reading, Extent extent) {
     if (setjmp(errors.giveUp)) {
-        error = errors.message;
+        reading.error = errors.message;
         return false;
     }
     jpeg_create_decompress(&jpeg);
-    jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(file.data()), file.size());
+    jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(reading.file.data()), reading.file.size());
     jpeg_read_header(&jpeg, TRUE);
-    if (IsTooLarge(jpeg.image_width, jpeg.image_height, maximumSide, error)) return false;
-    picture.size = {static_cast<int>(jpeg.image_width), static_cast<int>(jpeg.image_height)};
+    if (!reading.HasRoomFor(jpeg.image_width, jpeg.image_height)) return false;
     if (extent == Extent::Size) return true;
 
+    // The library itself leaves out detail, in eighths of the size.
+    const glm::dvec2 share =
+        glm::dvec2(SizeWithin(reading.mostPixels, reading.size)) / glm::dvec2(reading.size);
+    jpeg.scale_denom = 8;
+    jpeg.scale_num = static_cast<unsigned>(std::ceil(8 * std::max(share.x, share.y)));
     jpeg.out_color_space = JCS_EXT_RGBA;
+    if (jpeg_has_multiple_scans(&jpeg)) reading.WaitForTurn();
     jpeg_start_decompress(&jpeg);
-    picture.rgba.resize(std::size_t{4} * jpeg.output_width * jpeg.output_height);
+    reading.MakeRoom({static_cast<int>(jpeg.output_width), static_cast<int>(jpeg.output_height)}, 1);
     while (jpeg.output_scanline < jpeg.output_height) {
-        JSAMPROW row = picture.rgba.data() + std::size_t{4} * jpeg.output_width * jpeg.output_scanline;
+        JSAMPROW row = reading.buffer.data();
         jpeg_read_scanlines(&jpeg, &row, 1);
+        reading.rows->Add(row);
     }
     return jpeg_finish_decompress(&jpeg);
 }
 
-std::optional<Picture> DecodeJpeg(std::span<const std::byte> file, Extent extent, int maximumSide,
-                                  std::string& error) {
+bool DecodeJpeg(Reading& reading, Extent extent) {
     jpeg_decompress_struct jpeg{};
     JpegErrors errors{};
     jpeg.err = jpeg_std_error(&errors);
     errors.error_exit = &GiveUp;
     errors.emit_message = &WeighMessage;
-    Picture picture;
-    const bool isWhole = ReadJpeg(jpeg, errors, file, extent, maximumSide, picture, error);
+    const bool isWhole = ReadJpeg(jpeg, errors, reading, extent);
     jpeg_destroy_decompress(&jpeg);
-    if (!isWhole) return {};
-    return picture;
+    return isWhole;
 }
+
+// -----------------------------------------------------------------------------------------------------------
 
 bool StartsWith(std::span<const std::byte> file, std::initializer_list<unsigned char> start) {
     return file.size() >= start.size() &&
@@ -101,26 +173,27 @@ bool StartsWith(std::span<const std::byte> file, std::initializer_list<unsigned 
                       [](unsigned char a, std::byte b) { return std::byte{a} == b; });
 }
 
-std::optional<Picture> Decode(std::span<const std::byte> file, Extent extent, int maximumSide,
-                              std::string& error) {
-    error.clear();
-    if (StartsWith(file, {0x89, 'P', 'N', 'G'})) return DecodePng(file, extent, maximumSide, error);
-    if (StartsWith(file, {0xff, 0xd8, 0xff})) return DecodeJpeg(file, extent, maximumSide, error);
-    error = "this is neither a PNG nor a JPEG";
-    return {};
+bool Decode(Reading& reading, Extent extent) {
+    reading.error.clear();
+    if (StartsWith(reading.file, {0x89, 'P', 'N', 'G'})) return DecodePng(reading, extent);
+    if (StartsWith(reading.file, {0xff, 0xd8, 0xff})) return DecodeJpeg(reading, extent);
+    reading.error = "this is neither a PNG nor a JPEG";
+    return false;
 }
 
 }
 
-std::optional<Picture> DecodePicture(std::span<const std::byte> file, std::string& error, int maximumSide) {
-    return Decode(file, Extent::Pixels, maximumSide, error);
+std::optional<Picture> DecodePicture(std::span<const std::byte> file, std::string& error, int mostPixels) {
+    Reading reading{.file = file, .mostPixels = mostPixels, .error = error};
+    if (!Decode(reading, Extent::Pixels)) return {};
+    return reading.rows->Take();
 }
 
 std::optional<ivec2> MeasurePicture(std::span<const std::byte> file) {
     std::string error;
-    const auto picture = Decode(file, Extent::Size, MaximumPictureSide, error);
-    if (!picture) return {};
-    return picture->size;
+    Reading reading{.file = file, .mostPixels = MostPicturePixels, .error = error};
+    if (!Decode(reading, Extent::Size)) return {};
+    return reading.size;
 }
 
 void Premultiply(std::span<std::uint8_t> rgba) {

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/maths/Maths.h"
+#include "engine/drawing/PictureSize.h"
 
 namespace engine {
 
@@ -16,13 +16,14 @@ struct Picture {
     std::vector<std::uint8_t> rgba;
 };
 
-/// What graphics devices take as a texture.
-constexpr int MaximumPictureSide = 8192;
+/// Of a picture in a file. Its shape is free.
+constexpr int MostPicturePixels = MaximumPictureSide * MaximumPictureSide;
 
-/// Reads a PNG or JPEG from outside; from any thread. Nothing and the reason for a damaged, foreign or too
-/// large one, which is measured first: a small file can hold more pixels than any memory.
+/// Reads a PNG or JPEG from outside; from any thread. One with more pixels than wanted, or too long for a
+/// texture, is shrunk while it is read. Nothing and the reason for a damaged, foreign or gigantic one, which
+/// is measured first: a small file can hold more pixels than any memory.
 std::optional<Picture> DecodePicture(std::span<const std::byte> file, std::string& error,
-                                     int maximumSide = MaximumPictureSide);
+                                     int mostPixels = MostPicturePixels);
 
 /// What such a file says of its size, without reading the pixels. Nothing for another one.
 std::optional<ivec2> MeasurePicture(std::span<const std::byte> file);

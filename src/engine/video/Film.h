@@ -20,7 +20,7 @@ struct VideoPicture {
 /// What was read in one go.
 struct VideoPiece {
     std::vector<VideoPicture> pictures;
-    /// Of the video as it is stored.
+    /// Of the video as it is stored, or as much smaller as screens are.
     ivec2 size{0};
     /// 0 when the file does not tell.
     double length = 0;
@@ -32,7 +32,7 @@ struct VideoRequest {
     bool fromStart = false;
     /// What was heard before is no longer needed.
     double time = 0;
-    /// Of the pictures; 0 for their own.
+    /// Of the pictures; 0 for that of the video.
     ivec2 size{0};
     std::size_t pictureCount = 1;
     /// Pictures that are no longer needed: new ones take their memory.

@@ -8,6 +8,8 @@
 
 #include <jpeglib.h>
 
+#include "engine/files/Crypto.h"
+
 namespace engine {
 namespace {
 
@@ -75,19 +77,46 @@ TEST(Picture, WholeFilesAreReadAndDamagedOnesGiveNothing) {
     }
 }
 
-TEST(Picture, OnesThatAreTooLargeAreMeasuredFirst) {
-    Picture wide{{17, 1}, {}};
-    wide.rgba.resize(4 * 17);
+TEST(Picture, LargeOnesAreShrunkWhileTheyAreRead) {
+    const Picture drawn{{4, 2}, {255, 0,   0, 255, 255, 0,   0, 255, 0, 0, 255, 255, 0, 0, 255, 255,
+                                 0,   255, 0, 0,   0,   255, 0, 0,   0, 0, 255, 255, 0, 0, 255, 255}};
+    // The same, each pass with more of its detail.
+    const std::string inPasses = FromBase64(
+        "iVBORw0KGgoAAAANSUhEUgAAAAQAAAACCAYAAAEIr031AAAAG0lEQVR42mP4z8AARAz//zNAWP9h"
+        "AgwMUM5/APUuDfOJgY4wAAAAAElFTkSuQmCC");
     std::string error;
-    for (const auto& file : {Png(wide), Jpeg()}) {
-        // Even without their pixels.
-        const auto start = std::span(file).first(file.size() - 20);
-        EXPECT_FALSE(DecodePicture(start, error, 15));
-        EXPECT_THAT(error, testing::EndsWith("pixels are too many"));
-        const auto whole = DecodePicture(file, error, 17);
+    for (const auto& file : {Png(drawn), Bytes(inPasses.data(), inPasses.size())}) {
+        const auto whole = DecodePicture(file, error);
         ASSERT_TRUE(whole) << error;
-        EXPECT_EQ(MeasurePicture(start), whole->size);
+        EXPECT_EQ(whole->rgba, drawn.rgba);
+        const auto half = DecodePicture(file, error, 2);
+        EXPECT_EQ(half->size, ivec2(2, 1));
+        EXPECT_EQ(half->rgba, (std::vector<std::uint8_t>{255, 0, 0, 128, 0, 0, 255, 255}))
+            << "what is clear brings no colour";
     }
+
+    const auto steps = DecodePicture(Png({{3, 1}, {0, 0, 0, 255, 90, 0, 0, 255, 180, 0, 0, 255}}), error, 2);
+    EXPECT_EQ(steps->rgba, (std::vector<std::uint8_t>{30, 0, 0, 255, 150, 0, 0, 255}));
+    EXPECT_EQ(DecodePicture(Jpeg(), error, 30)->size, ivec2(5, 5));
+}
+
+TEST(Picture, GiganticOnesAreRefusedUnread) {
+    std::vector<std::byte> jpeg = Jpeg();
+    // Height and width stand behind the mark of the frame.
+    const std::array frame{std::byte{0xff}, std::byte{0xc0}};
+    std::fill_n(std::ranges::search(jpeg, frame).begin() + 5, 4, std::byte{0x7f});
+    // The beginning of one that says 30,000 x 30,000.
+    const std::string png = FromBase64("iVBORw0KGgoAAAANSUhEUgAAdTAAAHUwCAYAAABmJ/i6AAAAZElEQVQ=");
+    std::string error;
+    for (const auto& file : {jpeg, Bytes(png.data(), png.size())}) {
+        EXPECT_FALSE(DecodePicture(file, error, 100));
+        EXPECT_THAT(error, testing::EndsWith("pixels are too many"));
+        EXPECT_FALSE(MeasurePicture(file));
+    }
+
+    std::vector<std::byte> beginning = Jpeg();
+    beginning.resize(beginning.size() - 20);
+    EXPECT_EQ(MeasurePicture(beginning), ivec2(16, 16));
 }
 
 TEST(Picture, OtherKindsAreNoPictures) {

@@ -117,13 +117,23 @@ TEST_F(Videos, ThatAreDamagedGiveAnError) {
     for (const std::string& file : {whole, noMovie, list}) std::filesystem::remove(file);
 }
 
-TEST_F(Videos, ThatAreLargerThanAnyScreenAreRefused) {
-    Movie{.size = {2064, 16}, .length = 0.1}.Write(movie);
-    player.OnError.Add(Forever,
-                       [](const std::string& error) { EXPECT_EQ(error, "2064 x 16 pixels are too many"); });
+TEST_F(Videos, ThatAreLargerThanScreensAreShownSmaller) {
+    Movie{.size = {2560, 1440}, .picturesPerSecond = 10, .length = 0.3}.Write(movie);
+    player.SetTarget(nullptr);
     player.Play();
-    RunWithVideo(0.2);
-    EXPECT_EQ(told, std::vector<std::string>{"error"});
+    RunWithVideo(0.1);
+    EXPECT_EQ(player.Size(), ivec2(2048, 1152));
+    EXPECT_EQ(told, std::vector<std::string>{"started"});
+
+    Movie{.size = {4112, 2320}, .picturesPerSecond = 10, .length = 0.1}.Write(movie);
+    told.clear();
+    player.OnError.Add(Forever, [](const std::string& error) {
+        EXPECT_EQ(error, "Its pictures have no size, or far too many pixels");
+    });
+    player.SetAddress(movie);
+    player.Play();
+    RunWithVideo(0.1);
+    EXPECT_EQ(told, std::vector<std::string>{"error"}) << "no memory has room for any size";
 }
 
 TEST_F(Videos, ComeFromTheWebAndNeverHoldUpTheGame) {

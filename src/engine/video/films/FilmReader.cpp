@@ -3,15 +3,18 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/drawing/PictureSize.h"
+
 namespace engine {
 
 namespace {
 
 /// The mixer reads this much ahead of what is heard, and a little more.
 constexpr double SoundAhead = 0.6;
-/// No screen of ours shows more, and a small file can hold more than any memory.
-constexpr int MaximumSide = 2048;
-constexpr std::int64_t MostPixels = std::int64_t{MaximumSide} * MaximumSide;
+/// As the largest cameras and screens make them. A small file can hold more than any memory.
+constexpr std::int64_t MostPixels = std::int64_t{4096} * 2304;
+/// A film is never shown with more.
+constexpr int MostPixelsShown = 2048 * 1152;
 /// Microseconds after which a silent server has gone.
 constexpr const char* NetworkTimeout = "15000000";
 /// Files that hold a film, not lists of where one might be.
@@ -51,25 +54,28 @@ void FilmReader::Open() {
     if (format->start_time != AV_NOPTS_VALUE) startTime = format->start_time;
     pictureStream = av_find_best_stream(format.get(), AVMEDIA_TYPE_VIDEO, -1, -1, nullptr, 0);
     if (pictureStream < 0) throw std::runtime_error("It holds no pictures");
+    // The decoder says nothing of a size that it refuses.
+    if (format->streams[pictureStream]->codecpar->width == 0)
+        throw std::runtime_error("Its pictures have no size, or far too many pixels");
     pictureDecoder = OpenDecoder(pictureStream);
     soundStream = av_find_best_stream(format.get(), AVMEDIA_TYPE_AUDIO, -1, pictureStream, nullptr, 0);
     if (soundStream >= 0) soundDecoder = OpenDecoder(soundStream);
     frame.reset(av_frame_alloc());
 }
 
-/// Where the file does not tell, this decodes its beginning.
 void FilmReader::FindStreams() const {
+    for (unsigned i = 0; i < format->nb_streams; ++i) {
+        const AVCodecParameters& stream = *format->streams[i]->codecpar;
+        if (std::int64_t{stream.width} * stream.height > MostPixels)
+            throw std::runtime_error(std::to_string(stream.width) + " x " + std::to_string(stream.height) +
+                                     " pixels are too many");
+    }
+    // Where the file does not tell, this decodes its beginning.
     std::vector<AVDictionary*> options(format->nb_streams);
     for (AVDictionary*& one : options) av_dict_set_int(&one, "max_pixels", MostPixels, 0);
     const int result = avformat_find_stream_info(format.get(), options.data());
     for (AVDictionary*& one : options) av_dict_free(&one);
     Check(result);
-    for (unsigned i = 0; i < format->nb_streams; ++i) {
-        const AVCodecParameters& stream = *format->streams[i]->codecpar;
-        if (std::max(stream.width, stream.height) > MaximumSide)
-            throw std::runtime_error(std::to_string(stream.width) + " x " + std::to_string(stream.height) +
-                                     " pixels are too many");
-    }
 }
 
 codecs::Decoder FilmReader::OpenDecoder(int stream) const {
@@ -101,7 +107,7 @@ std::shared_ptr<VideoPiece> FilmReader::Read(VideoRequest request) {
     sound->ForgetBefore(request.time);
 
     auto piece = std::make_shared<VideoPiece>();
-    piece->size = {pictureDecoder->width, pictureDecoder->height};
+    piece->size = SizeWithin(MostPixelsShown, {pictureDecoder->width, pictureDecoder->height});
     piece->length = std::max(static_cast<double>(format->duration) / AV_TIME_BASE, 0.0);
     while (piece->pictures.size() < request.pictureCount && !piece->end) {
         if (DecodePicture()) {
@@ -173,7 +179,8 @@ VideoPicture FilmReader::ShownPicture(VideoRequest& request) {
         picture = std::move(request.seen.back());
         request.seen.pop_back();
     }
-    const ivec2 size = request.size.x > 0 ? request.size : ivec2(frame->width, frame->height);
+    const ivec2 size =
+        request.size.x > 0 ? request.size : SizeWithin(MostPixelsShown, {frame->width, frame->height});
     picture.size = size;
     const std::int64_t timeStamp = frame->best_effort_timestamp;
     picture.time =

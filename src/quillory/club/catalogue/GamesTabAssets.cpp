@@ -6,6 +6,7 @@
 #include "engine/authored/Record.h"
 #include "quillory/base/device/SystemUtils.h"
 #include "quillory/base/logging/QuilLogger.h"
+#include "quillory/club/catalogue/CatalogueSize.h"
 #include "quillory/club/catalogue/media/SubscriptionAssetLoader.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
 
@@ -17,11 +18,11 @@ namespace {
 
 constexpr double CHECK_INTERVAL = 0.1;
 /// In pixels. A page holds so many pictures that none may be much larger than it is shown.
-constexpr int LONGEST_ICON = 512;
-constexpr int LONGEST_PICTURE = 1024;
-/// Of all pictures together, 128 MB, and as much again for the copies that are drawn. Those that come later
-/// stay away.
-constexpr int MOST_PIXELS = 32 << 20;
+constexpr int ICON = 256 * 256;
+constexpr int PICTURE = 768 * 432;
+/// Of all pictures together: 160 MB, and as much again for the copies that are drawn. Each game has its icon;
+/// of the other pictures, those that come when the rest is full stay away.
+constexpr int MOST_PIXELS = 500 * ICON + 20 * PICTURE;
 
 struct Group {
     std::vector<int> GamesTabAssets::*shortList;
@@ -36,6 +37,10 @@ constexpr std::array<Group, 5> GROUPS{{
     {&GamesTabAssets::new_content, &GamesTabAssets::new_content},
 }};
 
+int PixelsOf(const engine::Texture& texture) {
+    return texture.Size().x * texture.Size().y;
+}
+
 template <class Test>
 GamesTabGame* FindGame(std::vector<GamesTabGame>& games, Test test) {
     const auto found = std::ranges::find_if(games, test);
@@ -49,6 +54,7 @@ std::shared_ptr<GamesTabAssets> GamesTabAssets::ManualConstructor(
     const GameScreenshotAssets& screenshotAssets) {
     auto catalogue = std::make_shared<GamesTabAssets>();
     engine::ReadRecord(engine::Json::Parse(rawConfigText), *catalogue);
+    CutToSize(*catalogue);
     catalogue->dataRootPath = rootDataPath.lexically_normal();
     catalogue->screenshotAssets = screenshotAssets;
 
@@ -121,25 +127,27 @@ void GamesTabAssets::TryLoadAsset(GamesTabGame* game, GamesTabAssetType type) {
 
 Task<> GamesTabAssets::LoadPicture(std::shared_ptr<GamesTabAssets> self, Picture picture, std::string path) {
     ++self->loading;
-    engine::Texture* texture = co_await SubscriptionAssetLoader::LoadTextureAsync(
-        path, picture.type == Icon ? LONGEST_ICON : LONGEST_PICTURE);
-    if (texture && self->CountPixels() + texture->Size().x * texture->Size().y > MOST_PIXELS) {
+    engine::Texture* texture =
+        co_await SubscriptionAssetLoader::LoadTextureAsync(path, picture.type == Icon ? ICON : PICTURE);
+    const bool isIcon = picture.type == Icon;
+    if (texture && !isIcon && PixelsOf(*texture) > self->RoomForPictures()) {
         QuilLogger::LogError("[GAMES TAB ASSETS] There is no room for '" + path + "'");
         texture->Destroy();
         texture = nullptr;
     }
     Reference& reference = self->references.at(path);
     reference.texture = texture;
+    reference.isIcon = isIcon;
     reference.isLoading = false;
     if (texture) picture.game->SetAssetForType(picture.type, texture);
     --self->loading;
 }
 
-int GamesTabAssets::CountPixels() const {
-    int count = 0;
+int GamesTabAssets::RoomForPictures() const {
+    int room = MOST_PIXELS - static_cast<int>(apps.size()) * ICON;
     for (const auto& [path, reference] : references)
-        if (reference.texture) count += reference.texture->Size().x * reference.texture->Size().y;
-    return count;
+        if (reference.texture && !reference.isIcon) room -= PixelsOf(*reference.texture);
+    return room;
 }
 
 void GamesTabAssets::TryUnloadAsset(GamesTabGame* game, GamesTabAssetType type) {

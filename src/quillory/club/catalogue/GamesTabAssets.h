@@ -88,8 +88,8 @@ private:
     static Task<> UnloadPicture(std::shared_ptr<GamesTabAssets> self, std::string path);
     static Task<> Resolve(std::shared_ptr<const GamesTabAssets> self);
 
-    /// Of the pictures in memory.
-    int CountPixels() const;
+    /// In pixels, beside the icons of all games.
+    int RoomForPictures() const;
     /// Empty when the game has none, or one outside the catalogue's folder.
     std::string FullPath(const GamesTabGame* game, GamesTabAssetType type) const;
 
@@ -98,6 +98,7 @@ private:
         Ref<engine::Texture> texture;
         int count = 0;
         bool isLoading = true;
+        bool isIcon = false;
     };
     std::map<std::string, Reference> references;
     int loading = 0;

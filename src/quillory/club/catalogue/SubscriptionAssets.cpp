@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/authored/Record.h"
 #include "engine/files/Files.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/native_tools/QuilTools.h"
@@ -45,6 +46,21 @@ std::vector<fs::path> Catalogues() {
                   [](const fs::path& path) { return !fs::is_directory(path) || fs::is_empty(path); });
     std::ranges::stable_sort(folders, std::greater(), &VersionOf);
     return folders;
+}
+
+/// Throws when there is none.
+std::string TextOfCatalogue(const fs::path& folder) {
+    const fs::path file = folder / CATALOGUE_FILE;
+    if (fs::file_size(file) > LARGEST_CATALOGUE) throw std::runtime_error("its text is too long");
+    auto text = engine::Files::ReadText(file);
+    if (!text) throw std::runtime_error("there is no " + std::string(CATALOGUE_FILE));
+    return *std::move(text);
+}
+
+/// From any thread. Throws when nobody could open it.
+void CheckCatalogue(const fs::path& folder) {
+    GamesTabAssets catalogue;
+    engine::ReadRecord(engine::Json::Parse(TextOfCatalogue(folder)), catalogue);
 }
 
 struct Banner {
@@ -158,6 +174,8 @@ Task<> SubscriptionAssets::LoadCatalogue(std::string url) {
             ", server version: " + std::to_string(version) + ". Aborting download...");
         co_return;
     }
+    // An older one is better than none, also when the new one is long in coming.
+    if (!GamesTab) OpenCachedCatalogue(ANY_VERSION);
     co_await FetchCatalogue();
 }
 
@@ -167,9 +185,9 @@ Task<> SubscriptionAssets::FetchCatalogue() {
     if (!downloadingMedia.insert(name).second) co_return;
     const bool isNew = co_await SubscriptionAssetLoader::FetchArchive(
         name, url, GamesPath(),
-        "[SUBSCRIPTION ASSETS] Failed downloading media file from url: '" + url + "'...");
+        "[SUBSCRIPTION ASSETS] Failed downloading media file from url: '" + url + "'...", &CheckCatalogue);
     // A still newer one may have come meanwhile.
-    if (isNew && !OpenCachedCatalogue(GetFileVersion(name))) MediaTroubles::Remember(name);
+    if (isNew) OpenCachedCatalogue(GetFileVersion(name));
     downloadingMedia.erase(name);
 }
 
@@ -187,11 +205,7 @@ bool SubscriptionAssets::OpenCachedCatalogue(int version) {
 
 bool SubscriptionAssets::TryOpen(const fs::path& folder) {
     try {
-        const fs::path file = folder / CATALOGUE_FILE;
-        if (fs::file_size(file) > LARGEST_CATALOGUE) throw std::runtime_error("its text is too long");
-        const auto text = engine::Files::ReadText(file);
-        if (!text) throw std::runtime_error("there is no " + std::string(CATALOGUE_FILE));
-        GamesTab = GamesTabAssets::ManualConstructor(folder, *text, GameScreenshotAssets);
+        GamesTab = GamesTabAssets::ManualConstructor(folder, TextOfCatalogue(folder), GameScreenshotAssets);
         openCatalogues.push_back(GamesTab);
         return true;
     } catch (const std::exception& error) {

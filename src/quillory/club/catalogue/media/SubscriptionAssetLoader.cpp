@@ -6,6 +6,7 @@
 
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Picture.h"
+#include "engine/drawing/Screen.h"
 #include "engine/files/Files.h"
 #include "engine/files/Zip.h"
 #include "engine/log/Log.h"
@@ -28,8 +29,7 @@ constexpr double PATIENCE = 24 * 3600;
 /// Of an archive or a film, in bytes.
 constexpr std::uint64_t MAXIMUM_FILE = 64 << 20;
 /// In bytes.
-constexpr std::uintmax_t LARGEST_PICTURE =
-    std::uintmax_t{4} * SubscriptionAssetLoader::MAXIMUM_SIDE * SubscriptionAssetLoader::MAXIMUM_SIDE;
+constexpr std::uintmax_t LARGEST_PICTURE = 32 << 20;
 /// Bytes of a picture, nearly always the first. A photograph may begin with a long description of itself.
 constexpr std::size_t SIZE_STANDS_WITHIN[] = {128 << 10, 2 << 20};
 /// Pictures at a time: each can take 30 MB until it is small, and a save must not wait for hundreds of them.
@@ -43,24 +43,6 @@ bool BeginsLike(std::span<const std::string_view> beginnings, const fs::path& pa
     return std::ranges::any_of(beginnings, [&](auto beginning) { return found.starts_with(beginning); });
 }
 
-/// Each pixel is the mean of four, whose colours hold their alpha, or of two in a single line of them.
-engine::Picture Halve(const engine::Picture& picture) {
-    engine::Picture half{{std::max(picture.size.x / 2, 1), std::max(picture.size.y / 2, 1)}, {}};
-    const auto width = static_cast<std::size_t>(half.size.x);
-    const auto height = static_cast<std::size_t>(half.size.y);
-    const auto row = std::size_t{4} * static_cast<std::size_t>(picture.size.x);
-    const std::size_t right = picture.size.x > 1 ? 4 : 0;
-    const std::size_t below = picture.size.y > 1 ? row : 0;
-    half.rgba.resize(4 * width * height);
-    for (std::size_t i = 0; i < half.rgba.size(); ++i) {
-        const std::size_t pixel = i / 4;
-        const auto* first = &picture.rgba[pixel / width * 2 * row + pixel % width * 8 + i % 4];
-        half.rgba[i] = static_cast<std::uint8_t>(
-            (first[0] + first[right] + first[below] + first[right + below] + 2) / 4);
-    }
-    return half;
-}
-
 struct ReadResult {
     bool isThere = false;
     /// Nothing, with a word in the log, for a damaged one.
@@ -68,22 +50,19 @@ struct ReadResult {
 };
 
 /// From any thread.
-ReadResult ReadPicture(const std::string& path, int longestSide) {
+ReadResult ReadPicture(const std::string& path, int mostPixels) {
     ReadResult result;
     try {
         result.isThere = fs::exists(path);
         if (!result.isThere) return result;
         if (fs::file_size(path) > LARGEST_PICTURE)
-            throw std::runtime_error(path + " is larger than its pixels can be");
+            throw std::runtime_error(path + " is longer than any picture of ours");
         const auto file = engine::ReadFileUrl("file://" + path);
         if (!file) return result;
         std::string error;
-        result.picture = engine::DecodePicture(std::as_bytes(std::span(*file)), error,
-                                               SubscriptionAssetLoader::MAXIMUM_SIDE);
+        result.picture = engine::DecodePicture(std::as_bytes(std::span(*file)), error, mostPixels);
         if (!result.picture) throw std::runtime_error(path + ": " + error);
         engine::Premultiply(result.picture->rgba);
-        while (std::max(result.picture->size.x, result.picture->size.y) > longestSide)
-            result.picture = Halve(*result.picture);
     } catch (const std::exception& error) {
         QuilLogger::LogError(std::string("[SUBSCRIPTION ASSETS] Could not read texture: ") + error.what());
     }
@@ -114,20 +93,24 @@ fs::path UnfinishedBeside(const fs::path& folder) {
 /// Whatever goes wrong leaves the place as it was.
 bool MakeFolder(const fs::path& place, const std::function<bool(const fs::path&)>& fill) {
     const fs::path fresh = UnfinishedBeside(place.parent_path()) / place.filename();
+    const fs::path old = fs::path(fresh) += ".old";
     bool isDone = false;
     try {
-        engine::Files::Delete(fresh);
+        for (const fs::path& leftover : {fresh, old}) engine::Files::Delete(leftover);
         fs::create_directories(fresh);
         if (fill(fresh)) {
             fs::create_directories(place.parent_path());
-            engine::Files::Delete(place);
+            // To delete it here would take so long that a game may be killed meanwhile.
+            if (fs::exists(place)) fs::rename(place, old);
             fs::rename(fresh, place);
             isDone = true;
         }
     } catch (const std::exception& error) {
         QuilLogger::LogError(error.what());
     }
-    engine::Guarded("an unfinished folder", [&] { engine::Files::Delete(fresh); });
+    engine::Guarded("unfinished and old folders", [&] {
+        for (const fs::path& leftover : {fresh, old}) engine::Files::Delete(leftover);
+    });
     return isDone;
 }
 
@@ -177,17 +160,21 @@ std::optional<engine::ivec2> SubscriptionAssetLoader::SizeOf(const fs::path& pat
         size = engine::MeasurePicture(std::as_bytes(std::span(beginning)));
         if (size || !file) break;
     }
-    if (!size || std::max(size->x, size->y) > MAXIMUM_SIDE) return {};
     return size;
 }
 
-Task<engine::Texture*> SubscriptionAssetLoader::LoadTextureAsync(std::string path, int longestSide) {
+int SubscriptionAssetLoader::PixelsOfScreen() {
+    const engine::ivec2 size = engine::Screen::Size();
+    return size.x * size.y;
+}
+
+Task<engine::Texture*> SubscriptionAssetLoader::LoadTextureAsync(std::string path, int mostPixels) {
     static int readCount = 0;
     if (!loadingAssets.insert(path).second) co_return nullptr;
     while (readCount >= MOST_READ_AT_ONCE) co_await NextFrame;
     ++readCount;
     const auto read = co_await engine::Background(
-        [=] { return std::make_shared<ReadResult>(ReadPicture(path, longestSide)); });
+        [=] { return std::make_shared<ReadResult>(ReadPicture(path, mostPixels)); });
     --readCount;
     engine::Texture* const texture = MakeTexture(path, *read);
     while (texture && !engine::GraphicsDevice::Has(*texture)) co_await NextFrame;
@@ -198,7 +185,7 @@ Task<engine::Texture*> SubscriptionAssetLoader::LoadTextureAsync(std::string pat
 // --- archives ----------------------------------------------------------------------------------------------
 
 Task<bool> SubscriptionAssetLoader::FetchArchive(std::string name, std::string url, fs::path folder,
-                                                 std::string messageOfFailure) {
+                                                 std::string messageOfFailure, Check check) {
     if (MediaTroubles::Know(name)) {
         QuilLogger::Log("[SUBSCRIPTION ASSETS] '" + name + "' could not be used today. Aborting download...");
         co_return false;
@@ -210,7 +197,7 @@ Task<bool> SubscriptionAssetLoader::FetchArchive(std::string name, std::string u
         co_await engine::Http::Get(url, {.file = archive, .timeout = PATIENCE, .maximumSize = MAXIMUM_FILE});
     bool isUnpacked = false;
     if (answer.HasSucceeded()) {
-        const Extraction extraction = co_await ExtractMediaFromArchivePath(name, folder, archive);
+        const Extraction extraction = co_await ExtractMediaFromArchivePath(name, folder, archive, check);
         isUnpacked = extraction.success;
     } else {
         QuilLogger::LogWarning(messageOfFailure);
@@ -233,11 +220,14 @@ Task<SubscriptionAssetLoader::Extraction> SubscriptionAssetLoader::ExtractMediaF
 }
 
 Task<SubscriptionAssetLoader::Extraction> SubscriptionAssetLoader::ExtractMediaFromArchivePath(
-    std::string name, fs::path folder, fs::path archivePath) {
-    co_return co_await Extract(std::move(name), std::move(folder), [archivePath](const fs::path& place) {
-        CheckContents(archivePath);
-        return ZipUtils::Extract(archivePath, place);
-    });
+    std::string name, fs::path folder, fs::path archivePath, Check check) {
+    co_return co_await Extract(std::move(name), std::move(folder),
+                               [archivePath, check](const fs::path& place) {
+                                   CheckContents(archivePath);
+                                   if (!ZipUtils::Extract(archivePath, place)) return false;
+                                   if (check) check(place);
+                                   return true;
+                               });
 }
 
 Task<SubscriptionAssetLoader::Extraction> SubscriptionAssetLoader::Extract(

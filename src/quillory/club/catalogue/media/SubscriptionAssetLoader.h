@@ -23,38 +23,38 @@ public:
     /// A file that is here but cannot be shown. Whoever finds out says so.
     static inline Event<const std::filesystem::path&> OnUnreadable;
 
-    /// No screen of ours shows larger pictures. They are refused.
-    static constexpr int MAXIMUM_SIDE = 2048;
-
     /// A file that begins like a PNG or a JPEG.
     static bool IsValidImage(const std::filesystem::path& path);
     /// What the file says of its picture, to keep a place for it. Nothing for a missing file, a foreign one
-    /// or a picture that is larger than any screen of ours.
+    /// or a gigantic picture.
     static std::optional<engine::ivec2> SizeOf(const std::filesystem::path& path);
     /// Other threads read it and send it to the graphics device. Nothing for a missing or damaged file, for a
-    /// picture that is too large, and while the same file is being read for somebody else. The texture
-    /// belongs to the caller. A picture with a longer side than wanted is halved, once or more.
-    static Task<engine::Texture*> LoadTextureAsync(std::string path, int longestSide = MAXIMUM_SIDE);
+    /// gigantic picture, and while the same file is being read for somebody else. The texture belongs to the
+    /// caller. A picture with more pixels than that comes smaller.
+    static Task<engine::Texture*> LoadTextureAsync(std::string path, int mostPixels = PixelsOfScreen());
 
+    /// Throws when an archive has brought something else than it should. From any thread.
+    using Check = std::function<void(const std::filesystem::path& unpacked)>;
     /// Fetches an archive into a file and unpacks it from there, see below. Where that fails although the
     /// server has answered, nobody fetches the same archive again on this day.
     static Task<bool> FetchArchive(std::string name, std::string url, std::filesystem::path folder,
-                                   std::string messageOfFailure);
+                                   std::string messageOfFailure, Check check = {});
 
     struct Extraction {
         bool success = false;
         std::filesystem::path path;
     };
     /// Unpacks an archive on another thread into a folder below `folder`, named after the archive without its
-    /// extension.
+    /// extension. An older one of that name stays until the new one is whole and has passed the check.
     static Task<Extraction> ExtractMediaFromMemoryStream(std::string name, std::filesystem::path folder,
                                                          std::string bytes);
     static Task<Extraction> ExtractMediaFromArchivePath(std::string name, std::filesystem::path folder,
-                                                        std::filesystem::path archivePath);
+                                                        std::filesystem::path archivePath, Check check = {});
     /// What a game that was killed has left of its extractions into the folder.
     static void DeleteLeftovers(const std::filesystem::path& folder);
 
 private:
+    static int PixelsOfScreen();
     static Task<Extraction> Extract(std::string name, std::filesystem::path folder,
                                     std::function<bool(const std::filesystem::path&)> unpackInto);
 

@@ -1,3 +1,5 @@
+#include "engine/authored/Record.h"
+#include "engine/drawing/Picture.h"
 #include "quillory/base/device/SystemUtils.h"
 #include "quillory/club/catalogue/media/MediaStage.h"
 
@@ -80,6 +82,59 @@ TEST_F(Catalogue, HoldsAPictureUntilTheLastPageHasReleasedIt) {
     resolve();
     RunFor(0.3);
     for (const GamesTabGame& one : catalogue.apps) EXPECT_FALSE(one.IconTexture) << one.title;
+}
+
+TEST_F(Catalogue, HasRoomForTheIconsOfFiveHundredGamesWhateverElseAPageShows) {
+    const auto paint = [](const std::string& name, engine::ivec2 size) {
+        const auto bytes = static_cast<std::size_t>(4 * size.x * size.y);
+        engine::SavePng({size, std::vector<std::uint8_t>(bytes, 255)},
+                        SubscriptionAssets::GamesPath() / name);
+    };
+    paint("icon", {300, 300});
+    paint("wide", {768, 432});
+    const auto copy = [](const std::string& name, int id) {
+        const std::string copied = name + std::to_string(id);
+        const auto folder = SubscriptionAssets::GamesPath();
+        std::filesystem::create_hard_link(folder / name, folder / copied);
+        return copied;
+    };
+    GamesTabAssets made;
+    for (int id = 1; id <= 500; ++id) {
+        GamesTabGame& game = made.apps.emplace_back();
+        game.id = id;
+        game.large_icon = copy("icon", id);
+        if (id <= 25) game.top_games_image = copy("wide", id);
+        made.top_games_full.push_back(id);
+    }
+    const auto catalogue = Read(engine::WriteRecord(made).Write());
+    const Task<> loaded = catalogue->LoadMoreGamesViewAssets(GamesTabGroupType::Top);
+    ASSERT_TRUE(RunUntil([&] { return loaded.IsDone(); }));
+    for (const GamesTabGame& game : catalogue->apps) ASSERT_TRUE(game.IconTexture) << game.id;
+    EXPECT_EQ(catalogue->apps[0].IconTexture->Size(), engine::ivec2(256, 256));
+    const auto hasPicture = [](const GamesTabGame& game) { return bool(game.TopGamesTexture); };
+    EXPECT_EQ(std::ranges::count_if(catalogue->apps, hasPicture), 20);
+}
+
+TEST_F(Catalogue, IsCutToWhatAPageCanHold) {
+    std::string apps, ids;
+    for (int id = 1; id <= 600; ++id) {
+        apps += R"({"id": )" + std::to_string(id) + R"(, "title": "Zoo"},)";
+        ids += std::to_string(id) + ",";
+    }
+    ids.pop_back();
+    const std::string title = std::string(99, 'a') + "\u00e4" + std::string(100'000, 'b');
+    const auto catalogue = Read(R"({"top_games_short": [)" + ids + R"(], "top_games_full": [)" + ids +
+                                R"(], "apps": [{"id": 7000, "similar_games": [)" + ids + R"(], "title": ")" +
+                                title + "\"}," + apps + R"({"id": 601}]})");
+    EXPECT_EQ(catalogue->apps.size(), 500);
+    EXPECT_EQ(catalogue->apps[0].title, title.substr(0, 101));
+    EXPECT_EQ(catalogue->apps[0].similar_games.size(), 30);
+    EXPECT_EQ(catalogue->apps[1].title, "Zoo");
+    EXPECT_EQ(catalogue->top_games_short.size(), 30);
+    EXPECT_EQ(catalogue->top_games_full.size(), 500);
+    for (const char* cut : {"602 games of apps", "600 games of top_games_short", "similar_games of game 7000",
+                            "letters of title of game 7000"})
+        EXPECT_THAT(log, testing::HasSubstr(cut));
 }
 
 TEST_F(Catalogue, LoadsNoPictureFromOutsideItsFolder) {

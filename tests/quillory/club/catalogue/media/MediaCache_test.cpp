@@ -164,7 +164,28 @@ TEST_F(MediaCache, KeepsWhatWasGoodUntilTheNewOneIsWhole) {
         EXPECT_EQ(Kept(), kept);
         EXPECT_FALSE(fs::exists("/tmp/climbed-out-of-the-club"));
         EXPECT_FALSE(fs::exists(engine::DataFolder::Persistent() / "climbed"));
+
+        // The next start.
+        SubscriptionAssets::GamesTab = nullptr;
+        PassADay();
+        SubscriptionAssets::Init(Document(10));
+        ASSERT_TRUE(SubscriptionAssets::GamesTab) << "before anything has come";
+        Load(10);
+        EXPECT_EQ(SubscriptionAssets::GamesTab->DataRootPath().filename(), "games_media_9");
+        EXPECT_EQ(Kept(), kept);
+        SubscriptionAssets::GamesTab = shown;
     }
+
+    // The same version once more, since one of its pictures is damaged.
+    PassADay();
+    Load(9);
+    SubscriptionAssetLoader::OnUnreadable(SubscriptionAssets::GamesPath() / "games_media_9/icons/1.png");
+    EXPECT_TRUE(SubscriptionAssets::IsMediaFileDownloadInProgress("games_media_9.zip"));
+    ASSERT_TRUE(
+        RunUntil([] { return !SubscriptionAssets::IsMediaFileDownloadInProgress("games_media_9.zip"); }));
+    EXPECT_EQ(Kept(), kept) << "what has come was no catalogue";
+    SubscriptionAssets::GamesTab = shown;
+
     publisher.Plan("/catalogue/games", "well");
     PassADay();
     {
@@ -199,7 +220,7 @@ TEST_F(MediaCache, ReadsNothingThatASmallArchiveHasBlownUp) {
     const fs::path picture = engine::DataFolder::Persistent() / "picture.png";
     fs::copy_file(engine::ContentFolder() / "catalogue/banners/mid_wide.png", picture);
     EXPECT_TRUE(CanBeShown(picture));
-    fs::resize_file(picture, 17 << 20);
+    fs::resize_file(picture, 33 << 20);
     EXPECT_FALSE(CanBeShown(picture));
 
     const fs::path blownUp = engine::DataFolder::Get() / "blown-up";
