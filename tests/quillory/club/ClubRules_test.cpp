@@ -82,6 +82,13 @@ TEST_F(ClubRules, LabelsTakeTextsAndColoursOfTheClub) {
     SubscriptionLocalizationManager::SetUIBindings(engine::Json::Members());
 }
 
+TEST_F(ClubRules, NoServerBlowsUpATextOfTheClub) {
+    SubscriptionLocalizationManager::SetUIBindings(
+        engine::Json::Members{{"btn_play", std::string(100'000, 'a')}});
+    EXPECT_EQ(SubscriptionLocalizationManager::GetUIValue("btn_play"), std::string(10'000, 'a'));
+    SubscriptionLocalizationManager::SetUIBindings(engine::Json::Members());
+}
+
 TEST_F(ClubRules, ASettingTellsOnlyOfOtherValues) {
     int told = 0;
     SubscriptionDisplaySettings::NavigationBarVisualChanged.Add(engine::Forever, [&](bool) { ++told; });

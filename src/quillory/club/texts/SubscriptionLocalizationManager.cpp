@@ -1,5 +1,6 @@
 #include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
+#include "engine/text/Utf8.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/Quillory.h"
 
@@ -8,6 +9,10 @@ namespace Quillory::Subscription {
 namespace {
 
 const engine::RegisteredData<SubscriptionLocalizationSettings> registered{"SubscriptionLocalizationSettings"};
+
+/// In UTF-16 units, several times as long as the longest answer to a question. To lay out a text that a
+/// server has blown up would take all memory.
+constexpr std::size_t LONGEST_TEXT = 10'000;
 
 using Bindings = std::map<std::string, std::string, std::less<>>;
 
@@ -38,7 +43,10 @@ void SubscriptionLocalizationManager::SetUIBindings(const engine::Json& translat
         if (!translation || translation->IsNull()) {
             text = Defaults().at(key);
         } else if (translation->IsText()) {
-            text = translation->AsText();
+            text = engine::CutUtf16(translation->AsText(), LONGEST_TEXT);
+            if (text.size() < translation->AsText().size())
+                QuilLogger::LogWarning("The text of '" + key + "' is too long. It was cut to " +
+                                       std::to_string(LONGEST_TEXT) + " letters");
         } else {
             QuilLogger::LogError("Failed setting value for '" + key + "'. Make sure it's a string.\n" +
                                  translation->Write());
