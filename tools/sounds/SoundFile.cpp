@@ -77,4 +77,11 @@ void Save(const Recording& recording, const std::filesystem::path& file) {
     std::filesystem::rename(unfinished, file);
 }
 
+Length ReadLength(const std::filesystem::path& file) {
+    SF_INFO info{};
+    const std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> in(sf_open(file.c_str(), SFM_READ, &info), sf_close);
+    if (!in) throw std::runtime_error("cannot read " + file.string() + ": " + sf_strerror(nullptr));
+    return {info.frames, info.channels, info.samplerate};
+}
+
 }

@@ -11,4 +11,11 @@ std::string_view Extension(const Sound&);
 /// Replaces the file in one step, so that nobody reads half a sound. The same recording gives the same bytes.
 void Save(const Recording&, const std::filesystem::path& file);
 
+struct Length {
+    std::int64_t frames;
+    int channels;
+    int rate;  // frames a second
+};
+Length ReadLength(const std::filesystem::path& file);
+
 }

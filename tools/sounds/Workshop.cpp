@@ -37,6 +37,8 @@ struct Made {
 };
 using Record = std::map<std::string, Made>;  // by the source's name
 
+constexpr const char* lengthsFile = "lengths";
+
 /// Two builds that share their results take turns. The lock ends with the program, however it ends.
 class Lock {
 public:
@@ -89,16 +91,35 @@ Record ReadRecord(const fs::path& file) {
     return record;
 }
 
-void WriteRecord(const Record& record, const fs::path& file) {
+/// In one step, so that nobody reads half of it.
+void Write(const std::string& text, const fs::path& file) {
     const fs::path unfinished = file.string() + ".part";
     std::ofstream out(unfinished);
+    out << text;
+    out.close();
+    if (!out) throw std::runtime_error("cannot write " + file.string());
+    fs::rename(unfinished, file);
+}
+
+void WriteRecord(const Record& record, const fs::path& file) {
+    std::ostringstream out;
     for (const auto& [source, made] : record) {
         out << std::quoted(source) << ' ' << made.mark << ' ' << made.files.size() << '\n';
         for (const auto& [name, size] : made.files) out << "  " << name << ' ' << size << '\n';
     }
-    out.close();
-    if (!out) throw std::runtime_error("cannot write " + file.string());
-    fs::rename(unfinished, file);
+    Write(out.str(), file);
+}
+
+/// For the game, which need not open a sound to know how long it is. Each line is true of a file of that
+/// size.
+void WriteLengths(const std::map<std::string, std::uintmax_t>& files, const fs::path& results) {
+    std::ostringstream out;
+    for (const auto& [name, size] : files) {
+        const Length length = ReadLength(results / name);
+        out << name << ' ' << size << ' ' << length.frames << ' ' << length.channels << ' ' << length.rate
+            << '\n';
+    }
+    Write(out.str(), results / lengthsFile);
 }
 
 bool IsUpToDate(const Source& source, const Record& record, const fs::path& results) {
@@ -188,7 +209,7 @@ void MakeSounds(const fs::path& sources, const fs::path& results) {
             changed.push_back(std::move(source));
         }
     }
-    if (changed.empty() && unchanged.size() == before.size()) return;
+    if (changed.empty() && unchanged.size() == before.size() && fs::exists(results / lengthsFile)) return;
 
     Record after = unchanged;
     std::vector<Sound> sounds = ReadChanged(changed, after);
@@ -206,6 +227,7 @@ void MakeSounds(const fs::path& sources, const fs::path& results) {
             if (!wanted.contains(name)) fs::remove(results / name);
         }
     }
+    WriteLengths(wanted, results);
     WriteRecord(after, recordFile);
 }
 

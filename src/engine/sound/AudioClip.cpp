@@ -3,8 +3,11 @@
 #include <sndfile.h>
 
 #include <algorithm>
+#include <map>
+#include <sstream>
 
 #include "engine/files/Content.h"
+#include "engine/files/Files.h"
 
 namespace engine {
 
@@ -16,6 +19,34 @@ constexpr double LengthOfSilence = 0.1;
 using SoundFile = std::unique_ptr<SNDFILE, decltype(&sf_close)>;
 SoundFile OpenFile(const std::filesystem::path& file, SF_INFO& info) {
     return {sf_open(file.c_str(), SFM_READ, &info), &sf_close};
+}
+
+struct WrittenLength {
+    std::uintmax_t size;
+    SF_INFO info;
+};
+
+/// By file. They were written down when the game's sounds were made: opening hundreds of them takes long.
+std::map<std::string, WrittenLength> ReadLengths() {
+    std::map<std::string, WrittenLength> lengths;
+    const auto folder = ContentFolder() / "sounds";
+    std::istringstream text(Files::ReadText(folder / "lengths").value_or(""));
+    std::string name;
+    for (WrittenLength of{};
+         text >> name >> of.size >> of.info.frames >> of.info.channels >> of.info.samplerate;)
+        lengths[folder / name] = of;
+    return lengths;
+}
+
+/// False for a sound from elsewhere, and for a file that was changed since.
+bool FindLength(const std::filesystem::path& file, SF_INFO& info) {
+    static const auto lengths = ReadLengths();
+    const auto written = lengths.find(file);
+    std::error_code isMissing;
+    if (written == lengths.end() || written->second.size != std::filesystem::file_size(file, isMissing))
+        return false;
+    info = written->second.info;
+    return true;
 }
 
 /// Reads on from the beginning when it reaches the end of a loop.
@@ -93,8 +124,7 @@ const RegisteredAsset<AudioClip> registered{&Load, &AudioClip::Silent};
 
 std::shared_ptr<AudioClip> AudioClip::FromFile(const std::filesystem::path& file, std::string& error) {
     SF_INFO info{};
-    const SoundFile opened = OpenFile(file, info);
-    if (!opened) {
+    if (!FindLength(file, info) && !OpenFile(file, info)) {
         error = sf_strerror(nullptr);
     } else if (info.frames <= 0 || info.channels > 2) {
         error = "it has " + std::to_string(info.frames) + " samples on " + std::to_string(info.channels) +

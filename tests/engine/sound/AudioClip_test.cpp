@@ -6,6 +6,7 @@
 
 #include <fstream>
 
+#include "engine/files/Content.h"
 #include "engine/log/Log.h"
 
 namespace engine {
@@ -55,6 +56,20 @@ TEST_F(AudioClips, EndWhenTheyDoNotLoop) {
     std::vector<float> samples(1000);
     EXPECT_EQ(clip->Open(0.05, false)->Read(samples), 400u);
     EXPECT_EQ(clip->Open(5, false)->Read(samples), 0u);
+}
+
+TEST_F(AudioClips, OfTheGameAreAsLongAsTheirFiles) {
+    for (const std::string name : {"ui/click.wav", "music/title.ogg"}) {
+        std::string error;
+        const auto written = AudioClip::FromFile(ContentFolder() / "sounds" / name, error);
+        std::filesystem::copy_file(ContentFolder() / "sounds" / name, file,
+                                   std::filesystem::copy_options::overwrite_existing);
+        const auto opened = AudioClip::FromFile(file, error);
+        ASSERT_TRUE(written && opened) << error;
+        EXPECT_EQ(written->Length(), opened->Length()) << name;
+        EXPECT_EQ(written->Channels(), opened->Channels()) << name;
+        EXPECT_EQ(written->Rate(), opened->Rate()) << name;
+    }
 }
 
 TEST_F(AudioClips, ThatAreMissingOrDamagedAreSilentAndLoggedOnce) {

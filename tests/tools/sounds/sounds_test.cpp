@@ -82,7 +82,7 @@ protected:
         if (!fs::exists(folder / results)) return sounds;
         for (const auto& entry : fs::recursive_directory_iterator(folder / results)) {
             const std::string name = entry.path().lexically_relative(folder / results);
-            if (entry.is_regular_file() && name[0] != '.') sounds[name] = Read(results + "/" + name);
+            if (entry.path().has_extension()) sounds[name] = Read(results + "/" + name);
         }
         return sounds;
     }
@@ -208,6 +208,32 @@ TEST_F(SoundsTool, MakesOnlyWhatHasChangedAndRemovesWhatIsGone) {
     fs::remove(folder / "results/stays.wav");
     ASSERT_EQ(Run(), 0) << Read("errors");
     EXPECT_EQ(Sounds()["stays.wav"], before.at("stays.wav")) << "a lost file comes back";
+}
+
+TEST_F(SoundsTool, WritesDownHowLongEachSoundIs) {
+    const auto expectTruth = [&] {
+        std::string truth;
+        for (const auto& [name, bytes] : Sounds()) {
+            const SF_INFO info = Listen(name).info;
+            truth += name + " " + std::to_string(bytes.size()) + " " + std::to_string(info.frames) + " " +
+                     std::to_string(info.channels) + " " + std::to_string(info.samplerate) + "\n";
+        }
+        EXPECT_EQ(Read("results/lengths"), truth);
+    };
+    Write("a.sound", click);
+    Write("b.sound", shortMusic);
+    Write("c.sound", "sound goes\npop C5:1/32\n");
+    ASSERT_EQ(Run(), 0) << Read("errors");
+    expectTruth();
+
+    Write("b.sound", "music tune\nukulele C4:1/4 E4\n");
+    fs::remove(folder / "sources/c.sound");
+    ASSERT_EQ(Run(), 0) << Read("errors");
+    expectTruth();
+
+    fs::remove(folder / "results/lengths");
+    ASSERT_EQ(Run(), 0) << Read("errors");
+    expectTruth();
 }
 
 TEST_F(SoundsTool, BuildsAtTheSameTimeDoNotDisturbEachOther) {
