@@ -28,10 +28,7 @@ void OpenWindow() {
 }
 
 double LengthOfNextFrame() {
-    const double seconds = Pace::NextFrame();
-    const double start = GameRun::ProcessorSeconds();
-    Frame::Run(seconds);
-    return GameRun::ProcessorSeconds() - start;
+    return GameRun::LengthOfFrame(Pace::NextFrame());
 }
 
 /// Until the title screen has stood for some seconds. Before, a picture stands still while the game starts;

@@ -10,6 +10,7 @@
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Pace.h"
+#include "engine/time/Steps.h"
 #include "engine/time/Time.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/touch/TouchControls.h"
@@ -17,6 +18,14 @@
 using engine::Frame;
 using Quillory::SavedData;
 using Tessary::Shared::SceneTransitionManager;
+
+namespace {
+
+/// When the frame had done what it must.
+double done = 0;
+const engine::AtStep registered{engine::Step::Destruction, [] { done = GameRun::ProcessorSeconds(); }};
+
+}
 
 namespace GameRun {
 
@@ -48,9 +57,9 @@ Way Enter(Tessary::Shared::Scene scene) {
     while (SceneTransitionManager::Instance->IsTransitioning()) {
         const double sinceLastFrame = engine::Pace::NextFrame();
         way.seconds += sinceLastFrame;
-        const double start = ProcessorSeconds() - DrawCalls::Seconds();
-        Frame::Run(sinceLastFrame);
-        way.longestFrame = std::max(way.longestFrame, ProcessorSeconds() - DrawCalls::Seconds() - start);
+        const double drawCalls = DrawCalls::Seconds();
+        const double length = LengthOfFrame(sinceLastFrame);
+        way.longestFrame = std::max(way.longestFrame, length - (DrawCalls::Seconds() - drawCalls));
     }
     return way;
 }
@@ -67,13 +76,15 @@ double ProcessorSeconds() {
     return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
 }
 
+double LengthOfFrame(double seconds) {
+    const double start = ProcessorSeconds();
+    Frame::Run(seconds);
+    return done - start;
+}
+
 double LongestFrame(int frames) {
     double longest = 0;
-    for (int frame = 0; frame < frames; ++frame) {
-        const double start = ProcessorSeconds();
-        Frame::Run(Step);
-        longest = std::max(longest, ProcessorSeconds() - start);
-    }
+    for (int frame = 0; frame < frames; ++frame) longest = std::max(longest, LengthOfFrame(Step));
     return longest;
 }
 

@@ -23,7 +23,10 @@ void Report(benchmark::State& state, const Way& way);
 
 /// Of this thread: others may need the core, too.
 double ProcessorSeconds();
-/// The processor time of the longest of so many frames.
+/// Runs a frame of so many seconds. Returns its processor time without the building of a coming scene, which
+/// takes only what is left of it.
+double LengthOfFrame(double seconds);
+/// That of the longest of so many frames.
 double LongestFrame(int frames);
 
 }

@@ -45,7 +45,8 @@ void EnteringTheFullHouse(benchmark::State& state) {
 }
 BENCHMARK(EnteringTheFullHouse)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
-/// The loading screen moves meanwhile, so no step may take a whole frame. Nothing of the scene is there yet.
+/// The loading screen moves meanwhile: the last step of a frame may take the half that is left of it. Nothing
+/// of the scene is there yet.
 void LongestStepOfBuilding(benchmark::State& state, const char* scene) {
     GameRun::Start();
     for (auto _ : state) {
@@ -53,7 +54,7 @@ void LongestStepOfBuilding(benchmark::State& state, const char* scene) {
         double longest = 0;
         for (bool isComplete = false; !isComplete;) {
             const double start = GameRun::ProcessorSeconds();
-            isComplete = file.BuildSome();
+            isComplete = file.BuildSome(0);
             longest = std::max(longest, GameRun::ProcessorSeconds() - start);
         }
         for (engine::SceneObject* root : file.TakeRoots()) root->DestroyNow();

@@ -34,7 +34,7 @@ public:
 
     void Scene() {
         engine::SceneFile file("scenes/Dollhouse");
-        while (!file.BuildSome()) {
+        while (!file.BuildSome(1)) {
         }
         for (SceneObject* root : file.TakeRoots())
             if (auto* house = root->Find<DollhouseController>()) {

@@ -71,7 +71,7 @@ Faults CheckTemplate(const std::string& path) {
 Faults CheckScene(const std::string& path) {
     Faults faults = engine::SceneFile::Check(path);
     engine::SceneFile file(path);
-    while (!file.BuildSome()) {
+    while (!file.BuildSome(1)) {
     }
     for (const engine::SceneObject* root : file.TakeRoots()) Add(faults, CheckContent(*root, path));
     return faults;

@@ -4,6 +4,7 @@
 #include "engine/objects/authored/SceneFile.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/objects/routines/Task.h"
+#include "engine/time/Pace.h"
 #include "engine/time/Steps.h"
 
 namespace engine {
@@ -17,6 +18,7 @@ std::unique_ptr<Scene> active;
 struct Coming {
     std::shared_ptr<SceneLoad> load;
     std::unique_ptr<SceneFile> file;
+    bool isBuilt = false;
 };
 std::vector<Coming> coming;
 
@@ -57,16 +59,20 @@ const std::string& Scenes::Failure() {
     return failure;
 }
 
-/// Builds the coming scene piece by piece, so that frames go on, and lets it take over when it is complete.
+/// Piece by piece, so that frames go on.
+void Scenes::BuildComing() {
+    if (coming.empty() || coming.front().isBuilt) return;
+    Coming& next = coming.front();
+    // Before the first scene nothing moves that could stand still.
+    next.isBuilt =
+        next.file->BuildSome(active ? Pace::SecondsToSpare() : std::numeric_limits<double>::infinity());
+    next.load->progress = LoadedProgress * next.file->Progress();
+}
+
 void Scenes::TakeOver() {
-    if (coming.empty()) return;
+    if (coming.empty() || !coming.front().isBuilt) return;
     const auto load = coming.front().load;
     SceneFile& file = *coming.front().file;
-    // Before the first scene nothing moves that could stand still.
-    if (!file.BuildSome(!active)) {
-        load->progress = LoadedProgress * file.Progress();
-        return;
-    }
     load->progress = LoadedProgress;
     if (failure.empty()) failure = file.Failure();
     if (!std::exchange(load->isLoaded, true)) load->OnLoaded(file.Roots());
@@ -112,6 +118,7 @@ SceneObject* Scenes::FindObject(std::string_view nameOrPath) {
     return nullptr;
 }
 
-const AtStep Scenes::registered{Step::SceneChange, &Scenes::TakeOver};
+const AtStep Scenes::registered[] = {{Step::SceneChange, &Scenes::TakeOver},
+                                     {Step::Building, &Scenes::BuildComing}};
 
 }

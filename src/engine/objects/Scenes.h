@@ -91,7 +91,8 @@ public:
 private:
     /// Lets a scene that has finished loading take over.
     static void TakeOver();
-    static const struct AtStep registered;
+    static void BuildComing();
+    static const struct AtStep registered[];
 };
 
 /// Authored trees that never wake: their fields, references and rectangles can be used without copying them.

@@ -40,7 +40,7 @@ Beat::Beat(double refreshRate) {
 }
 
 double Beat::NextStart(double handedOver, double now) {
-    const double length = refreshes * refresh;
+    const double length = Length();
     // The screen holds up every picture long enough, or nobody does.
     if (refreshes == 1) return start = now - start > length / 2 ? now : start + length;
 
@@ -61,6 +61,10 @@ double Pace::NextPictureOverGame() {
     const double seconds = NextFrame();
     Time::StandStill(seconds);
     return seconds;
+}
+
+double Pace::SecondsToSpare() {
+    return std::max(beat.Length() / 2 - Time::InFrame(), beat.Length() / 4);
 }
 
 void Pace::SetRefreshRate(double perSecond) {

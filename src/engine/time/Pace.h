@@ -12,6 +12,10 @@ public:
     /// The same for a native screen over the game. Real time goes on; the next frame catches up.
     static double NextPictureOverGame();
 
+    /// What the frame under way can give to work that may as well go on in the next one: until half of its
+    /// time is over, since a step of such work may take long, and a quarter of it even if the frame is late.
+    static double SecondsToSpare();
+
     /// How often the screen can show something new in a second. The window tells it.
     static void SetRefreshRate(double perSecond);
     /// The picture is made and goes to the screen, which may hold it up until the next refresh. Told by the
@@ -30,6 +34,8 @@ public:
     explicit Beat(double refreshRate = 60);
     /// In seconds: when the last picture was handed to the screen, and now, when that has let go.
     double NextStart(double handedOver, double now);
+    /// How long each is seen.
+    double Length() const { return refreshes * refresh; }
 
 private:
     double refresh;

@@ -35,6 +35,7 @@ enum class Step {
     EndOfFrame,   ///< waits for the end of the frame
     Textures,     ///< those that were destroyed are freed
     Destruction,  ///< what was marked goes
+    Building,     ///< of a coming scene, in the time that is left
     Count
 };
 

@@ -21,10 +21,15 @@ struct Clock {
     std::uint64_t frame = 0;
     bool isStepped = false;
     std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
+    std::chrono::steady_clock::time_point startOfFrame = start;
 };
 Clock& TheClock() {
     static Clock clock;
     return clock;
+}
+
+double SecondsSince(std::chrono::steady_clock::time_point start) {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
 }
@@ -60,7 +65,11 @@ void Time::SetStepped(bool isStepped) {
 double Time::RealNow() {
     const Clock& clock = TheClock();
     if (clock.isStepped) return clock.unscaledNow + clock.stoodStill;
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - clock.start).count();
+    return SecondsSince(clock.start);
+}
+
+double Time::InFrame() {
+    return SecondsSince(TheClock().startOfFrame);
 }
 
 void Time::StandStill(double realSeconds) {
@@ -71,6 +80,7 @@ void Time::Advance(double realSeconds) {
     Clock& clock = TheClock();
     realSeconds += std::exchange(clock.stoodStill, 0);
     ++clock.frame;
+    clock.startOfFrame = std::chrono::steady_clock::now();
     clock.unscaledDelta = realSeconds;
     clock.unscaledNow += realSeconds;
     clock.delta = std::min(realSeconds, MostSeconds) * clock.scale;

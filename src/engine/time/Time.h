@@ -12,6 +12,9 @@ public:
     static float UnscaledDelta();
     static float MaximumDelta();
 
+    /// Real seconds since this frame began, also in stepped runs.
+    static double InFrame();
+
     /// Scaled seconds since the start, at this frame.
     static double Now();
     static double UnscaledNow();

@@ -72,16 +72,15 @@ SceneFile::SceneFile(std::string path) : state(std::make_shared<State>(std::move
 
 SceneFile::~SceneFile() = default;
 
-bool SceneFile::BuildSome(bool isInHaste) {
-    // The last step may take longer than that once more.
-    constexpr auto Budget = std::chrono::microseconds(1500);
+bool SceneFile::BuildSome(double seconds) {
     if (state->isComplete) return true;
     if (!state->isParsed) return false;
     const auto start = std::chrono::steady_clock::now();
-    while (!state->isComplete && (isInHaste || std::chrono::steady_clock::now() - start < Budget))
-        state->BuildSome();
+    do state->BuildSome();
+    while (!state->isComplete &&
+           std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count() < seconds);
     if (state->isComplete) LogFaults(state->errors);
-    return state->isComplete && isInHaste;
+    return state->isComplete;
 }
 
 std::string SceneFile::Failure() const {

@@ -22,9 +22,9 @@ public:
     explicit SceneFile(std::string path);
     ~SceneFile();
 
-    /// Builds for some milliseconds, or all at once. True when everything is there and nothing was left to
-    /// do, so that the objects wake in a frame of its own.
-    bool BuildSome(bool isInHaste = false);
+    /// Builds for so many real seconds; the last step may take a little longer. True when everything is
+    /// there.
+    bool BuildSome(double seconds);
     /// Why there is nothing to build, with the file's name. Empty for a scene that could be read, faults or
     /// not.
     std::string Failure() const;
