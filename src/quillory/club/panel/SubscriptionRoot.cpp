@@ -175,6 +175,8 @@ Task<bool> SubscriptionRoot::PassParentalGate(ContentTabType tab) {
 
 Task<> SubscriptionRoot::ShowWhenReady(ContentTabType tab) {
     Init();
+    // The one for another page may have come behind the gate.
+    CloseUnavailableView();
     loadingTab = tab;
     if (!TabReady(tab)) {
         SubscriptionDataConfig::TryLoadingConfig();
