@@ -1,5 +1,6 @@
 #include "quillory/club/home/ZeruzevTab.h"
 
+#include "engine/settings/Platform.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
 #include "quillory/club/layout/Offsets.h"
 #include "quillory/club/layout/ScreenShape.h"
@@ -9,6 +10,9 @@ namespace Quillory::Subscription::UI {
 
 namespace {
 const engine::Registered<ZeruzevTab> registered{"ZeruzevTab"};
+
+/// Seconds between two questions for the site.
+constexpr float RETRY_INTERVAL = 5;
 }
 
 void ZeruzevTab::Fields(engine::FieldVisitor& field) {
@@ -25,6 +29,20 @@ void ZeruzevTab::Fields(engine::FieldVisitor& field) {
 }
 
 void ZeruzevTab::OnEnable() {
+    Listen(SubscriptionDataConfig::onLoad, &ZeruzevTab::ShowWhatThereIs);
+    ShowWhatThereIs();
+    Run(AskForSite());
+}
+
+/// The net may come back while somebody looks.
+Routine ZeruzevTab::AskForSite() {
+    while (true) {
+        if (engine::Platform::IsOnline()) SubscriptionDataConfig::TryLoadingConfig();
+        co_await Seconds(RETRY_INTERVAL);
+    }
+}
+
+void ZeruzevTab::ShowWhatThereIs() {
     const auto& settings = SubscriptionDataConfig::settings;
     const bool hasSite = settings && settings->zeruzev_enabled;
     uiWebView->SetActive(hasSite);

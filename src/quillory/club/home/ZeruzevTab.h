@@ -15,6 +15,9 @@ protected:
     void OnUpdate() override;
 
 private:
+    void ShowWhatThereIs();
+    Routine AskForSite();
+
     Ref<engine::SceneObject> holder;
     Ref<engine::SceneObject> topGroupRoot;
     /// Takes the room that the top group leaves.

@@ -91,6 +91,7 @@ void ZeruZevNativeController::OnWake() {
     // Also while another tab is shown, since the browser may die then.
     Listen(QuilInAppBrowser::instance().BrowserFinishedLoadingWithErrorEvent,
            [this](const std::string&, const std::string&) { Become(Page::Missing); });
+    Listen(SubscriptionRoot::OnClosed, &ZeruZevNativeController::Leave);
 }
 
 void ZeruZevNativeController::OnEnable() {
@@ -111,6 +112,10 @@ void ZeruZevNativeController::OnUpdate() {
     if (page == Page::Loading && engine::Time::RealNow() - loadingSince > LONGEST_WAIT) Become(Page::Late);
 }
 
+void ZeruZevNativeController::OnDisable() {
+    gameSounds.Set(false);
+}
+
 void ZeruZevNativeController::Retry() {
     Load();
 }
@@ -119,6 +124,12 @@ void ZeruZevNativeController::Load() {
     if (!engine::Platform::IsOnline()) return Become(Page::Missing);
     OnStarted();
     uiWebView->SetLink(address);
+}
+
+/// The empty page lets the browser go.
+void ZeruZevNativeController::Leave() {
+    page = Page::Missing;
+    uiWebView->SetLink("about:blank");
 }
 
 void ZeruZevNativeController::OnStarted() {
@@ -149,7 +160,9 @@ void ZeruZevNativeController::ShowWhatFits() {
         waiting->InstantDisable();
     }
     apology->SetActive(isMissing);
-    uiWebView->Object().SetActive(!isMissing && !Popups::SubscriptionPopup::IsAnyOpen());
+    const bool isFree = !Popups::SubscriptionPopup::IsAnyOpen();
+    uiWebView->Object().SetActive(!isMissing && isFree);
+    gameSounds.Set(page == Page::There && isFree);
 }
 
 }

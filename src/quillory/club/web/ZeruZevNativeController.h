@@ -1,4 +1,5 @@
 #pragma once
+#include "quillory/club/content/GameSoundsPause.h"
 #include "quillory/club/web/ZeruZevCommand.h"
 #include "quillory/Quillory.h"
 
@@ -30,6 +31,7 @@ protected:
     void OnWake() override;
     void OnEnable() override;
     void OnUpdate() override;
+    void OnDisable() override;
 
 private:
     enum class Page { Loading, Late, Missing, There };
@@ -37,6 +39,7 @@ private:
     static constexpr double LONGEST_WAIT = 15;
 
     void Load();
+    void Leave();
     void OnStarted();
     void OnAnswered(const std::string& url, const std::string& status);
     void OnFinished();
@@ -51,6 +54,8 @@ private:
     std::string address;
     Page page = Page::Missing;
     double loadingSince = 0;
+    /// The page's films have sounds of their own.
+    UI::GameSoundsPause gameSounds;
 };
 
 }

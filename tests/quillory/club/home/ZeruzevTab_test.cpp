@@ -1,5 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <thread>
+
+#include "engine/settings/Settings.h"
+#include "publisher/LocalPublisher.h"
+#include "quillory/base/files/FileWrapper.h"
 #include "quillory/club/ClubStage.h"
 #include "quillory/club/config/SubscriptionDataConfig.h"
 #include "quillory/club/layout/Offsets.h"
@@ -22,6 +27,27 @@ TEST_F(ZeruzevTab, ShowsTheSiteWhereThereIsOne) {
         tab.DestroyNow();
     }
     SubscriptionDataConfig::settings = {};
+}
+
+TEST_F(ZeruzevTab, ShowsTheSiteOnceTheNetIsBack) {
+    const LocalPublisher publisher;
+    publisher.LayOverSettings();
+    engine::Settings::Replace("network", "on");
+    publisher.Plan("/club/api", "wrong");
+    engine::SceneObject::Create("FileWrapper").Add<FileWrapper>();
+    engine::SceneObject::Create("Configuration").Add<SubscriptionDataConfig>();
+    engine::Instantiate(engine::Templates::Load("club/Prefabs/Landscape/ZeruzevTab"), &page);
+    const auto runUntil = [](const auto& condition) {
+        for (int i = 0; i < 1000 && !condition(); ++i) {
+            RunFor(0.1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+        return condition();
+    };
+    EXPECT_TRUE(runUntil([&] { return publisher.Received("/club/api").size() > 1; })) << "it asks again";
+    EXPECT_TRUE(Find("ComingSoon"));
+    publisher.Plan("/club/api", "well");
+    EXPECT_TRUE(runUntil([] { return Find("Web") && !Find("ComingSoon"); }));
 }
 
 TEST_F(ZeruzevTab, GivesTheRoomThatIsLeftToWhatComesSoon) {

@@ -3,6 +3,8 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/objects/Frame.h"
+#include "engine/sound/AudioListener.h"
 #include "publisher/LocalPublisher.h"
 #include "quillory/analytics/service/QuilPulseEvent.h"
 #include "quillory/base/config/AppConfig.h"
@@ -15,6 +17,7 @@
 #include "quillory/club/popups/BlockerPopup.h"
 #include "quillory/club/popups/LoadingPopup.h"
 #include "quillory/club/web/PageAddress.h"
+#include "quillory/config/ConfigHands.h"
 
 namespace Quillory::Subscription {
 
@@ -60,6 +63,12 @@ protected:
         return static_cast<bool>(RunUntilEvent("heard done"));
     }
 
+    /// Each has a folder until it has ended.
+    static auto CountBrowsers() {
+        const std::filesystem::directory_iterator folders(engine::DataFolder::Get() / "native/browser");
+        return std::distance(begin(folders), end(folders));
+    }
+
     LocalPublisher publisher;
     engine::Ref<SceneObject> web;
 };
@@ -94,7 +103,7 @@ TEST_F(WebTab, ObeysWhatItsPageMaySayAndNothingElse) {
         EXPECT_EQ(SubscriptionRoot::LoadingTab(), ContentTabType::Games) << command;
         EXPECT_EQ(SubscriptionPlacement::Placement, SubscriptionButtonPlacement::special_content);
         EXPECT_EQ(SubscriptionPlacement::SubPlacement, "ZeruZev Tab");
-        SubscriptionRoot::Close({}, false);
+        SubscriptionRoot::Open(ContentTabType::None);
     }
 }
 
@@ -135,6 +144,46 @@ TEST_F(WebTab, GivesWayToEveryPopup) {
     EXPECT_FALSE(IsPageThere()) << "the popup was there first";
     LoadingPopup::InstantDisable();
     EXPECT_TRUE(IsPageThere());
+}
+
+TEST_F(WebTab, PlaysAFilmInEachCardAndIsSilentForWhoeverLeaves) {
+    Open();
+    ASSERT_TRUE(RunUntilLoaded());
+    EXPECT_TRUE(engine::AudioListener::IsPaused()) << "the game makes room for the films";
+    browser.ExecuteJS(
+        "for (const film of films) {"
+        "    film.muted = film.loop = true;"
+        "    film.onplaying = () => sendToGame('plays');"
+        "    film.onpause = () => sendToGame('rests');"
+        "}"
+        "sendToGame(films.length + ' of ' + document.querySelectorAll('article').length)");
+    ASSERT_TRUE(RunUntilEvent("heard 2 of 2"));
+    const std::pair<const char*, std::function<void(bool)>> ways[] = {
+        {"films[0]", [](bool goes) { engine::Frame::Pause(goes); }},
+        {"films[1]", [this](bool goes) { web->SetActive(!goes); }},
+    };
+    for (const auto& [film, leave] : ways) {
+        events.clear();
+        browser.ExecuteJS(std::string(film) + ".parentElement.click()");
+        ASSERT_TRUE(RunUntilEvent("heard plays"));
+        leave(true);
+        EXPECT_TRUE(RunUntilEvent("heard rests")) << film;
+        leave(false);
+    }
+    web->SetActive(false);
+    EXPECT_FALSE(engine::AudioListener::IsPaused());
+}
+
+TEST_F(WebTab, ItsBrowserGoesWithTheClubAndComesBack) {
+    for (int visit = 0; visit < 2; ++visit) {
+        events.clear();
+        visit == 0 ? Open() : web->SetActive(true);
+        ASSERT_TRUE(RunUntilLoaded());
+        web->SetActive(false);
+        EXPECT_EQ(CountBrowsers(), 1) << "another tab of the club is shown";
+        SubscriptionRoot::OnClosed();
+        EXPECT_TRUE(RunUntil([] { return CountBrowsers() == 0; }));
+    }
 }
 
 TEST_F(WebTab, SaysWhenThereIsNoPageAndTriesAgain) {
@@ -186,15 +235,15 @@ TEST_F(WebTab, ShowsAPageThatComesLate) {
 
 TEST(PageAddress, TellsThePageOfTheAppAndItsInstall) {
     Settings::Replace("club_site_url", "https://site.example/");
-    AppConfig::app_id = "77";
-    AppConfig::info.reset();
+    ConfigHand::own.app_id = "77";
+    ConfigHand::own.info.reset();
     engine::Window::Resize({2340, 1080});
     ScreenShape::UpdateOrientationPlacement();
     EXPECT_EQ(PageAddress({}), "https://site.example/android?app_id=77&orientation=landscape");
 
     engine::Window::Resize({1080, 2340});
     ScreenShape::UpdateOrientationPlacement();
-    AppConfig::info = AppConfigInfo{.country = "LT"};
+    ConfigHand::own.info = AppConfigInfo{.country = "LT"};
     QuilPulsePackage::QuilPulseEvent event{.installTimeStamp = "2025-04-29T08:05:03",
                                            .userID = -9223372036854775807,
                                            .sessionNumber = "3",

@@ -96,7 +96,10 @@ private:
         Method("resizeSubview", [this](int top, int bottom, int left, int right) {
             if (subview) PlaceSubview(top, bottom, left, right);
         });
-        Method("loadSubviewUrl", [this](std::string url) { PagePart().Load(WithPackagedPath(url)); });
+        Method("loadSubviewUrl", [this](std::string url) {
+            if (url == "about:blank") return EmptySubview();
+            PagePart().Load(WithPackagedPath(url));
+        });
         Method("loadSubviewHtml", [this](std::string html) { PagePart().LoadHtml(html); });
         Method("hideSubview", [this](bool clearsCache) {
             if (subview) subview->Object().SetActive(false);
@@ -167,6 +170,12 @@ private:
         return *part;
     }
 
+    /// An empty page needs no browser.
+    void EmptySubview() {
+        if (subview) subview->Show(nullptr);
+        ClosePage(part);
+    }
+
     void MakeSubview() {
         constexpr int BelowTheBrowser = 1400;
         engine::SceneObject& canvas = engine::SceneObject::Create("Subview");
@@ -187,9 +196,8 @@ private:
 
     void End() {
         if (screen) screen->Show(nullptr);
-        if (subview) subview->Show(nullptr);
         ClosePage(full);
-        ClosePage(part);
+        EmptySubview();
     }
 
     Delegate delegate;

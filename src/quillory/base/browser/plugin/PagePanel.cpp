@@ -30,6 +30,12 @@ void PagePanel::OnDisable() {
     RawImage::OnDisable();
     if (std::exchange(isTyping, false)) Keyboard::SetTyping(false);
     ForgetPicture();
+    if (page) page->Hush();
+}
+
+void PagePanel::OnPause(bool paused) {
+    if (paused && page) page->Hush();
+    size = {};
 }
 
 void PagePanel::ForgetPicture() {

@@ -22,6 +22,7 @@ protected:
     void OnEnable() override;
     void OnDisable() override;
     void OnUpdate() override;
+    void OnPause(bool paused) override;
     void OnQuit() override { OnGameEnds(); }
     /// What lies below shows until there is a picture.
     void Fill(engine::DrawList& list, engine::DrawState state, float pixelsPerUnit) override;

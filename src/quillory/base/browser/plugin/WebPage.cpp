@@ -225,6 +225,19 @@ void WebPage::ClearCache() {
     Do([this] { Send("Network.clearBrowserCache"); });
 }
 
+void WebPage::Hush() {
+    Do([this] {
+        // The browser stops what a page plays when it freezes it, and hides it for that.
+        hush = [this] {
+            Send("Emulation.setFocusEmulationEnabled", Object({{"enabled", false}}));
+            for (const char* state : {"frozen", "active"})
+                Send("Page.setWebLifecycleState", Object({{"state", state}}));
+            Send("Emulation.setFocusEmulationEnabled", Object({{"enabled", true}}));
+        };
+        DoBetweenStills();
+    });
+}
+
 void WebPage::SetRules(PageRules newRules) {
     Do([this, newRules] {
         rules = newRules;
@@ -246,14 +259,16 @@ void WebPage::SetSize(engine::ivec2 pixels) {
                      if (!isOutdated) ShowStill(work);
                  });
         };
-        Resize();
+        DoBetweenStills();
     });
 }
 
-/// After a still picture the browser gives the page back the size that it had before.
-void WebPage::Resize() {
+/// The browser keeps a page in sight while it takes a still picture, and then gives it back the size that it
+/// had before.
+void WebPage::DoBetweenStills() {
     if (stillsUnderWay > 0) return;
-    if (const auto due = std::exchange(resize, {})) due();
+    for (auto* work : {&hush, &resize})
+        if (const auto due = std::exchange(*work, {})) due();
 }
 
 void WebPage::Touch(std::span<const Finger> fingers, bool cancelled) {
@@ -307,8 +322,8 @@ void WebPage::Type(std::string text) {
 
 std::optional<engine::Picture> WebPage::TakePicture() {
     const std::lock_guard lock(mutex);
-    if (pictureNumber > 0)
-        Do([this, number = std::exchange(pictureNumber, 0)] {
+    for (; unheardPictures > 0; --unheardPictures)
+        Do([this, number = pictureNumber] {
             Send("Page.screencastFrameAck", Object({{"sessionId", number}}));
         });
     return std::exchange(picture, {});
@@ -375,7 +390,9 @@ void WebPage::TakeOver(const std::string& data, std::int64_t number) {
     if (!decoded) return engine::Log::Error("A picture of a page cannot be read: " + error);
     const std::lock_guard lock(mutex);
     picture = std::move(decoded);
-    if (number > 0) pictureNumber = number;
+    if (number == 0) return;
+    pictureNumber = number;
+    ++unheardPictures;
 }
 
 /// Asked before each document is loaded, also those of frames inside the page.
@@ -456,7 +473,7 @@ void WebPage::ShowStill(std::shared_ptr<engine::WorkUnderWay> work) {
              Send("Page.captureScreenshot", Object({{"format", "jpeg"}, {"quality", 92}}),
                   [this, work](const Json& still) {
                       --stillsUnderWay;
-                      Resize();
+                      DoBetweenStills();
                       if (loading == work) {
                           loading = nullptr;
                           isOutdated = false;
@@ -475,7 +492,7 @@ void WebPage::OnLost(const std::string& /*reason*/) {
     if (isLost.exchange(true)) return;
     isTyping = false;
     waiting.clear();
-    resize = {};
+    hush = resize = {};
     if (!url.empty()) Fail("net::ERR_FAILED");
 }
 

@@ -53,6 +53,8 @@ public:
     void LoadHtml(std::string html);
     void Execute(std::string script);
     void ClearCache();
+    /// Stops its films and sounds, also those of other sites inside it, until its reader plays them again.
+    void Hush();
     void SetRules(PageRules rules);
     /// A picture in that size follows, even if it is the old one.
     void SetSize(engine::ivec2 pixels);
@@ -103,7 +105,7 @@ private:
     void OnPicture(const engine::Json& values);
     void TakeOver(const std::string& data, std::int64_t number);
     void ShowStill(std::shared_ptr<engine::WorkUnderWay> work);
-    void Resize();
+    void DoBetweenStills();
     void OnNavigation(const engine::Json& values);
     bool MayLeadTo(const std::string& newUrl) const;
     struct InnerFrame {
@@ -128,8 +130,9 @@ private:
     std::atomic<std::chrono::steady_clock::time_point> lastQuestion{};
     std::mutex mutex;
     std::optional<engine::Picture> picture;
-    /// Of the latest moving picture: the browser waits to hear of it before it sends another. 0 when it has.
     std::int64_t pictureNumber = 0;
+    /// Moving pictures that the browser waits to hear of. After a few it sends no others.
+    int unheardPictures = 0;
 
     // The browser's thread's own.
     std::string session;
@@ -142,7 +145,8 @@ private:
     std::int64_t script = 0;
     std::vector<std::function<void()>> waiting;
     PageRules rules;
-    /// To the size that was asked for last, if that is still to be done.
+    /// What still has to be done, with the size that was asked for last.
+    std::function<void()> hush;
     std::function<void()> resize;
     int stillsUnderWay = 0;
     /// The next page is one that the game asked for.
