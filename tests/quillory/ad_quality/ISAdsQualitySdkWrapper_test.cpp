@@ -8,6 +8,7 @@
 #include "quillory/base/config/PrivacySettings.h"
 #include "quillory/base/main_thread/MainThreadExecutor.h"
 #include "quillory/base/saved_data/SavedData.h"
+#include "quillory/config/ConfigHands.h"
 
 using engine::NativeObject;
 using namespace Quillory;
@@ -31,7 +32,7 @@ protected:
         const engine::RegisteredNative<Sdk> registered{"com.adquality.sdk.AdQuality"};
         MainThreadExecutor::Init();
         SavedData::Init(false);
-        AppConfig::settings = {.soomla_app_key = "key"};
+        ConfigHand::own.settings = {.soomla_app_key = "key"};
         ISAdsQualitySdkWrapper::Init();
     }
     ~AdQuality() override { Sdk::configuration = nullptr; }
@@ -42,7 +43,7 @@ protected:
 }
 
 TEST_F(AdQuality, HoldsTheConfigurationBackUntilTheSdkAnswers) {
-    PrivacySettings::age_over_kids_protection_limit = true;
+    PrivacyHand::own.age_over_kids_protection_limit = true;
     AppConfig::OnConfigInitialized();
     EXPECT_FALSE(Sdk::configuration->Get<bool>("coppa"));
     RunFor(1.2);

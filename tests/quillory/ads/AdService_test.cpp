@@ -54,7 +54,7 @@ TEST_F(AdServiceTest, AnswersGoToAllAdsOfATypeOrToOneKey) {
 }
 
 TEST_F(AdServiceTest, RewardsWhoWatchedLongEnoughOrToTheEnd) {
-    AppConfig::settings->ad_reward_time = 2;
+    ConfigHand::own.settings->ad_reward_time = 2;
     const auto ad = AddAd("a", "video");
     const struct {
         double seconds;
@@ -93,8 +93,8 @@ TEST_F(AdServiceTest, KnowsWhatItsAdsEarnInACountry) {
         rate.video = video;
         return rate;
     };
-    AppConfig::settings->ad_rates_by_ad_network = {{3, {rate("lt", 9)}},
-                                                   {7, {rate("All", 1), rate("DE;lt", 2)}}};
+    ConfigHand::own.settings->ad_rates_by_ad_network = {{3, {rate("lt", 9)}},
+                                                        {7, {rate("All", 1), rate("DE;lt", 2)}}};
     const auto earned = [&](std::string_view country, int network) {
         this->network.SetAdImpressionRate(AdServices::GetAdImpressionRate(country, network));
         return this->network.TryGetImpressionRate("video");

@@ -23,10 +23,10 @@ TEST_F(AdServicesTest, StartsTheNetworksThatTheConfigurationNames) {
     FakeNetwork& broken = AddNetwork(7);
     broken.failsToStart = true;
     FakeNetwork& off = AddNetwork(4);
-    AppConfig::ad_networks.back().settings.enabled = false;
+    ConfigHand::own.ad_networks.back().settings.enabled = false;
     FakeNetwork& forChildrenOnly = AddNetwork(3);
-    AppConfig::ad_networks.back().settings.allow_no_comp = false;
-    PrivacySettings::age_over_kids_protection_limit = true;
+    ConfigHand::own.ad_networks.back().settings.allow_no_comp = false;
+    PrivacyHand::own.age_over_kids_protection_limit = true;
     AddAd(reward, 17, "video");
     AddAd(betweenScenes, 7, "interstitial");
 
@@ -143,7 +143,7 @@ TEST_F(AdServicesTest, AdsThatAreSwitchedOffWhileOneShowsPayNothing) {
 
 TEST_F(AdServicesTest, LoadsAgainLaterAndNotForEver) {
     FakeNetwork& network = AddNetwork(17);
-    AppConfig::ad_networks.back().settings.max_rewarded_video_attempts = 3;
+    ConfigHand::own.ad_networks.back().settings.max_rewarded_video_attempts = 3;
     network.hasAds = false;
     AddAd(reward, 17, "video");
     Start();
@@ -195,12 +195,13 @@ TEST_F(AdServicesTest, SaysWhereAnAdMayShow) {
     EXPECT_THAT(where(), ElementsAre("between_scenes", "map_panel", "watch_ad_button"));
     AdHand::own.forced_ads_timeout = 0;
     EXPECT_THAT(where(), ElementsAre("map_panel", "watch_ad_button"));
-    AppConfig::settings->rewarded_ads_enabled = false;
+    ConfigHand::own.settings->rewarded_ads_enabled = false;
     EXPECT_THAT(where(), ElementsAre("map_panel"));
-    AppConfig::settings->interstitial_ads_enabled = false;
+    ConfigHand::own.settings->interstitial_ads_enabled = false;
     EXPECT_THAT(where(), IsEmpty());
-    AppConfig::settings->interstitial_ads_enabled = AppConfig::settings->rewarded_ads_enabled = true;
-    AppConfig::bundle_id_postfix = ".full";
+    ConfigHand::own.settings->rewarded_ads_enabled = true;
+    ConfigHand::own.settings->interstitial_ads_enabled = true;
+    ConfigHand::own.bundle_id_postfix = ".full";
     EXPECT_THAT(where(), ElementsAre("map_panel"));
 }
 

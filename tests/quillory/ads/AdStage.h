@@ -4,6 +4,7 @@
 #include "engine/Stage.h"
 #include "quillory/base/ads/AdServices.h"
 #include "quillory/base/config/AppConfig.h"
+#include "quillory/config/ConfigHands.h"
 
 namespace Quillory {
 
@@ -45,12 +46,12 @@ public:
 class AdStage : public engine::Stage {
 protected:
     AdStage() {
-        AppConfig::info.emplace().country = "LT";
-        AppConfig::settings.emplace();
-        AppConfig::settings->ads_enabled = true;
-        AppConfig::settings->rewarded_ads_enabled = true;
-        AppConfig::settings->interstitial_ads_enabled = true;
-        AppConfig::settings->next_ad_delay = 30;
+        ConfigHand::own.info.emplace().country = "LT";
+        ConfigHand::own.settings.emplace();
+        ConfigHand::own.settings->ads_enabled = true;
+        ConfigHand::own.settings->rewarded_ads_enabled = true;
+        ConfigHand::own.settings->interstitial_ads_enabled = true;
+        ConfigHand::own.settings->next_ad_delay = 30;
     }
 
     FakeNetwork& AddNetwork(int id) {
@@ -60,7 +61,7 @@ protected:
         return *network;
     }
     static AppConfigAdNetwork& Configure(int id) {
-        AppConfigAdNetwork& network = AppConfig::ad_networks.emplace_back();
+        AppConfigAdNetwork& network = ConfigHand::own.ad_networks.emplace_back();
         network.ad_network_id = id;
         network.title = "Network " + std::to_string(id);
         network.settings.enabled = true;
@@ -69,8 +70,9 @@ protected:
     }
     static void AddAd(const AdLocationKeyword& place, int network, std::string_view type,
                       bool enabled = true) {
-        auto found = std::ranges::find(AppConfig::ads, place.keyword, &AppConfigLocation::keyword);
-        if (found == AppConfig::ads.end()) found = AppConfig::ads.insert(found, {place.keyword, 1, {}});
+        auto& ads = ConfigHand::own.ads;
+        auto found = std::ranges::find(ads, place.keyword, &AppConfigLocation::keyword);
+        if (found == ads.end()) found = ads.insert(found, {place.keyword, 1, {}});
         AppConfigAd& ad = found->ad.emplace_back();
         ad.ad_network_id = network;
         ad.type = type;

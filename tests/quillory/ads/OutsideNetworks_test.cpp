@@ -6,6 +6,7 @@
 #include "quillory/ads/kidoz/KidozWrapper.h"
 #include "quillory/ads/super_awesome/SuperAwesomeWrapper.h"
 #include "quillory/base/analytics/QuilPulseListener.h"
+#include "quillory/config/ConfigHands.h"
 
 using namespace Quillory;
 using testing::ElementsAre;
@@ -54,9 +55,9 @@ protected:
         network.settings.key2 = network.settings.key2_no_comp = "token";
         AddAd(reward, id, "video");
         AddAd(betweenScenes, id, "interstitial");
-        for (AppConfigLocation& place : AppConfig::ads)
+        for (AppConfigLocation& place : ConfigHand::own.ads)
             for (AppConfigAd& ad : place.ad) ad.key = ad.key_no_comp = key;
-        AppConfig::settings->ad_reward_time = 60;
+        ConfigHand::own.settings->ad_reward_time = 60;
         Start();
         return *AdServices::ad_services.front();
     }
@@ -73,8 +74,8 @@ TEST_F(OutsideNetworks, EachPaysOnlyWhoHasWatchedToTheEnd) {
                     {&SuperAwesomeWrapper::Register, AdService::SERVICE_SUPER_AWESOME}};
     for (const auto& [add, id] : networks) {
         told.clear();
-        AppConfig::ad_networks.clear();
-        AppConfig::ads.clear();
+        ConfigHand::own.ad_networks.clear();
+        ConfigHand::own.ads.clear();
         AdHand::own.ad_services.clear();
         AdHand::own.ad_locations.clear();
         AdHand::own.unique_ads.clear();
@@ -123,8 +124,8 @@ TEST_F(OutsideNetworks, TheMediationTellsItsSdkAboutChildren) {
         "Google_Family_Self_Certified_SDKS=false AdMob_TFCD=false AdMob_TFUA=false StagioAds_coppa=false "
         "Vungle_coppa=false InMobi_AgeRestricted=false META_Mixed_Audience=false ";
     for (const bool isAdult : {false, true}) {
-        PrivacySettings::age_over_kids_protection_limit = isAdult;
-        PrivacySettings::consent_to_collect_data = true;
+        PrivacyHand::own.age_over_kids_protection_limit = isAdult;
+        PrivacyHand::own.consent_to_collect_data = true;
         ScriptedSdk::switches.clear();
         IronSourceWrapper network;
         AppConfigAdNetwork data;
@@ -165,9 +166,9 @@ TEST_F(OutsideNetworks, ALoadIsReportedForTheAdThatHasThatPlacement) {
     SuperAwesomeWrapper::Register();
     Configure(AdService::SERVICE_SUPER_AWESOME).settings.key1 = "key";
     AddAd(betweenScenes, AdService::SERVICE_SUPER_AWESOME, "interstitial");
-    AppConfig::ads.back().ad.back().key = "4123";
+    ConfigHand::own.ads.back().ad.back().key = "4123";
     AddAd(reward, AdService::SERVICE_SUPER_AWESOME, "video");
-    AppConfig::ads.back().ad.back().key = "12";
+    ConfigHand::own.ads.back().ad.back().key = "12";
     engine::Settings::Replace("house_ads_load_seconds", 0.1);
     Start();
     Run(1);

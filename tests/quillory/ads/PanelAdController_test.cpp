@@ -83,7 +83,7 @@ TEST_F(PanelAds, StayAwayOnceAButtonHasSentThemAway) {
 
 TEST_F(PanelAds, APlaceWithoutAdsIsReportedOnceAndNotInEveryFrame) {
     AddAd(reward, 9, "video");
-    AppConfig::ads.front().ad.front().enabled = false;
+    ConfigHand::own.ads.front().ad.front().enabled = false;
     int errors = 0;
     engine::Log::OnMessage.Add(engine::Forever, [&](const engine::LogMessage& message) {
         errors += message.text.find("start_panel") != std::string::npos;

@@ -4,6 +4,7 @@
 #include "engine/native/Native.h"
 #include "HouseAdStage.h"
 #include "quillory/ads/quil_ads/QuilAds.h"
+#include "quillory/config/ConfigHands.h"
 
 using namespace Quillory;
 using engine::Settings;
@@ -23,8 +24,8 @@ protected:
         AddAd(reward, AdService::SERVICE_QUILADS, "video");
         AddAd(betweenScenes, AdService::SERVICE_QUILADS, "interstitial");
         AddAd(toys, AdService::SERVICE_QUILADS, "playable");
-        AppConfig::settings->ad_reward_time = 60;
-        AppConfig::settings->quil_ads_closable_video_enabled = true;
+        ConfigHand::own.settings->ad_reward_time = 60;
+        ConfigHand::own.settings->quil_ads_closable_video_enabled = true;
     }
 
     bool Show(const AdLocationKeyword& place) {
@@ -111,8 +112,8 @@ TEST_F(OwnNetwork, TriesAgainAfterWhatNetworksAnswer) {
 }
 
 TEST_F(OwnNetwork, ShowsFromItsStoreWhileNothingElseIsLoaded) {
-    AppConfig::settings->quil_ads_auto_cache_video_enabled = true;
-    AppConfig::settings->quil_ads_cache_video_limit = 1;
+    ConfigHand::own.settings->quil_ads_auto_cache_video_enabled = true;
+    ConfigHand::own.settings->quil_ads_cache_video_limit = 1;
     Start();
     Run(3);
     EXPECT_TRUE(Ad("video").is_ad_cached);

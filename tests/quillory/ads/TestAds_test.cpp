@@ -45,10 +45,10 @@ protected:
 
         Instantiate(engine::Templates::Load("quillory/test-ads"));
         TestAdsWrapper::Register();
-        AppConfig::ad_networks.push_back(TestAdsWrapper::GetAdnetworkParameters());
+        ConfigHand::own.ad_networks.push_back(TestAdsWrapper::GetAdnetworkParameters());
         AddAd(reward, AdService::SERVICE_TEST_ADS, "video");
         AddAd(betweenScenes, AdService::SERVICE_TEST_ADS, "interstitial");
-        AppConfig::settings->ad_reward_time = 3;
+        ConfigHand::own.settings->ad_reward_time = 3;
     }
 
     static void Tap(std::initializer_list<engine::vec2> places) {
@@ -139,8 +139,8 @@ TEST_F(TestAds, OutliveTheSceneThatAskedForThem) {
 }
 
 TEST_F(TestAds, TakeThePlaceOfEveryNetworkForDevelopers) {
-    AppConfig::ad_networks.clear();
-    AppConfig::ads.clear();
+    ConfigHand::own.ad_networks.clear();
+    ConfigHand::own.ads.clear();
     FakeNetwork& network = AddNetwork(17);
     AddAd(reward, 17, "video");
     AddAd(AdLocation::KEYWORD_TIMED_GIFT, 4, "video");

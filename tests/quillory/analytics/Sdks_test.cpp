@@ -15,6 +15,7 @@
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/config/GoogleAnalytics.h"
 #include "quillory/base/saved_data/SavedData.h"
+#include "quillory/config/ConfigHands.h"
 
 namespace Quillory {
 
@@ -27,8 +28,8 @@ class Sdks : public engine::Stage {
 protected:
     Sdks() {
         SavedData::Init(false);
-        AppConfig::info.emplace().country = "LT";
-        AppConfig::settings.emplace().ga_disabled_countries = "us;de";
+        ConfigHand::own.info.emplace().country = "LT";
+        ConfigHand::own.settings.emplace().ga_disabled_countries = "us;de";
     }
     /// What an SDK was told, line by line, since the last question.
     std::string Calls(const std::string& nativeClass) {
@@ -112,9 +113,9 @@ TEST_F(Sdks, MobileAnalyticsCollectsOnlyWhereItMay) {
                                {"LT", "", false, false},
                                {"LT", "us;de", true, false},
                                {"E", "us;de", false, true}}) {
-        AppConfig::info->country = player.country;
-        AppConfig::settings->ga_disabled_countries = player.disabled;
-        AppConfig::settings->ga_disabled = player.isDisabled;
+        ConfigHand::own.info->country = player.country;
+        ConfigHand::own.settings->ga_disabled_countries = player.disabled;
+        ConfigHand::own.settings->ga_disabled = player.isDisabled;
         EXPECT_EQ(GoogleAnalytics::CanSendEvent(), player.expected)
             << player.country << " " << player.disabled;
     }
@@ -133,8 +134,8 @@ TEST_F(Sdks, AttributionStartsWithTheKeysOfTheConfiguration) {
     ShowAd(nullptr, 10);
     EXPECT_EQ(Calls("com.attribution.Sdk"), "");
 
-    AppConfig::settings->singular_api_key = "the-key";
-    AppConfig::settings->singular_api_secret = "the-secret";
+    ConfigHand::own.settings->singular_api_key = "the-key";
+    ConfigHand::own.settings->singular_api_secret = "the-secret";
     AppConfig::OnConfigInitialized();
     EXPECT_TRUE(SingularWrapper::is_initialized());
     const std::string started = Calls("com.attribution.Sdk");
@@ -166,7 +167,7 @@ TEST_F(Sdks, AttributionStartsWithTheKeysOfTheConfiguration) {
 TEST_F(Sdks, AttributionIsStoppedWithoutItsSecret) {
     root.Add<AttributionSdk>();
     SingularWrapper::AddInitEvent();
-    AppConfig::settings->singular_api_key = "the-key";
+    ConfigHand::own.settings->singular_api_key = "the-key";
     AppConfig::OnConfigInitialized();
     EXPECT_FALSE(SingularWrapper::is_initialized());
     EXPECT_EQ(Calls("com.attribution.Sdk"), "stopAllTracking()\n");

@@ -13,6 +13,7 @@
 #include "quillory/base/main_thread/MainThreadExecutor.h"
 #include "quillory/base/native_tools/QuilTools.h"
 #include "quillory/base/saved_data/SavedData.h"
+#include "quillory/config/ConfigHands.h"
 
 namespace Quillory::QuilPulsePackage {
 
@@ -23,7 +24,7 @@ protected:
         engine::Log::OnMessage.Add(engine::Forever,
                                    [this](const engine::LogMessage& message) { log += message.text + "\n"; });
         publisher.LayOverSettings();
-        AppConfig::app_id = engine::Settings::Text("app_id");
+        ConfigHand::own.app_id = engine::Settings::Text("app_id");
         SavedData::Init(false);
         MainThreadExecutor::Init();
         BasePackageConnector::Init();

@@ -15,6 +15,7 @@
 #include "quillory/club/accounts/Authentication.h"
 #include "quillory/club/accounts/AuthenticationData.h"
 #include "quillory/club/accounts/CognitoManager.h"
+#include "quillory/config/ConfigHands.h"
 
 namespace Quillory::Subscription {
 
@@ -27,8 +28,8 @@ protected:
         publisher.LayOverSettings();
         SavedData::Init(false);
         MainThreadExecutor::Init();
-        AppConfig::info = AppConfigInfo{.country = "LT"};
-        AppConfig::settings = AppConfigSettings{.app_key = "quilspark"};
+        ConfigHand::own.info = AppConfigInfo{.country = "LT"};
+        ConfigHand::own.settings = AppConfigSettings{.app_key = "quilspark"};
         Authentication::UserSignedInSuccessfully.Add(
             engine::Forever,
             [this](const std::string& message, const UserData&) { told.push_back(message); });

@@ -12,6 +12,7 @@
 #include "quillory/club/popups/BlockerPopup.h"
 #include "quillory/club/popups/LoadingPopup.h"
 #include "quillory/club/popups/WarningHeaderPopup.h"
+#include "quillory/config/ConfigHands.h"
 
 namespace Quillory::Subscription::Popups {
 
@@ -31,7 +32,7 @@ protected:
 };
 
 TEST_F(ClubPopups, TheGateLetsWholeYearsBetweenItsAgesPass) {
-    AppConfig::info.emplace().updated_readable = "2021-06-01 12:00:00";
+    ConfigHand::own.info.emplace().updated_readable = "2021-06-01 12:00:00";
     const std::pair<const char*, bool> years[] = {{"2003", true},  {"2004", false}, {"1921", true},
                                                   {"1920", false}, {"2022", false}, {"0000", false}};
     for (const auto& [year, passes] : years) {

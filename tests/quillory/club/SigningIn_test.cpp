@@ -110,10 +110,10 @@ TEST_F(ClubSignIn, FailsWhenTheServerKeepsSilent) {
 }
 
 TEST_F(ClubSignIn, AsksFromAnyCountryAndFailsWhenTheDeviceStaysUnknown) {
-    AppConfig::info->country = "";
+    ConfigHand::own.info->country = "";
     EXPECT_TRUE(Await(DatabaseConnector::AddFeedbackEmail(ADA)));
     EXPECT_THAT(Posted("addFeedbackEmail").at(0), HasSubstr("country=XX"));
-    AppConfig::info.reset();
+    ConfigHand::own.info.reset();
     const auto feedback = DatabaseConnector::AddFeedbackEmail(ADA);
     const auto next = SignInForm("token", "");
     RunFor(15);

@@ -111,9 +111,10 @@ TEST_F(ClubConfiguration, WhatIsNoDocumentCountsAsNoDownloadAndTheNextAttemptAsk
 
 TEST_F(ClubConfiguration, ItsWordOnAdsCountsWhicheverConfigurationComesFirst) {
     Serve(Document("3.0", ""));
-    AppConfig::settings.reset();
+    ConfigHand::own.settings.reset();
     Load();
-    AppConfig::settings = AppConfigSettings{.rewarded_ads_enabled = true, .interstitial_ads_enabled = true};
+    ConfigHand::own.settings =
+        AppConfigSettings{.rewarded_ads_enabled = true, .interstitial_ads_enabled = true};
     AdServices::state = AdServices::STATE_ENABLED;
     AppConfig::OnConfigInitialized();
     EXPECT_FALSE(AppConfig::settings->rewarded_ads_enabled || AppConfig::settings->interstitial_ads_enabled);

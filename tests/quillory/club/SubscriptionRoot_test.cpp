@@ -147,6 +147,21 @@ TEST_F(ClubPanel, ATabWithoutContentSaysSoAfterSevenSeconds) {
     EXPECT_TRUE(SubscriptionRoot::IsOpen()) << "in its menu state";
 }
 
+TEST_F(ClubPanel, SaysSorryForOnePageAtATime) {
+    SubscriptionRoot::Open(VezaRure);
+    RunFor(3);
+    TapOn("ProfileTabButton");
+    RunFor(5);
+    EXPECT_TRUE(Find("TabUnavailableView")) << "behind the gate";
+    TypeYear("1985");
+    RunFor(3);
+    EXPECT_FALSE(Find("TabUnavailableView")) << "while the next page is waited for";
+    RunFor(5);
+    TapOn("TabUnavailableButton");
+    RunFor(0.5);
+    EXPECT_FALSE(Find("TabUnavailableView"));
+}
+
 TEST_F(ClubPanel, WhateverHappensDuringAWaitEndsIt) {
     const std::pair<const char*, std::function<void()>> disturbances[] = {
         {"closed", [] { SubscriptionRoot::Close({}, false); }},

@@ -7,6 +7,7 @@
 #include "engine/time/Random.h"
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/saved_data/SavedData.h"
+#include "quillory/config/ConfigHands.h"
 
 using namespace Quillory;
 
@@ -18,8 +19,8 @@ protected:
     ABTests() {
         engine::Random::Seed(1);
         SavedData::Init(false);
-        AppConfig::info.emplace().country = "AT";
-        AppConfig::settings.emplace().ab_tests.tests = {
+        ConfigHand::own.info.emplace().country = "AT";
+        ConfigHand::own.settings.emplace().ab_tests.tests = {
             {.test_id = 1,
              .percentage = 0.3,
              .enabled_countries = "ALL",
@@ -47,17 +48,17 @@ protected:
 TEST_F(ABTests, GetTheirShareOfThePlayersOfTheirCountries) {
     EXPECT_EQ(Shares(), (std::map<int, int>{{0, 5}, {1, 3}, {2, 2}}));
     for (const char* countries : {"DE", "at", "DE;ATX", ""}) {
-        AppConfig::settings->ab_tests.tests[1].enabled_countries = countries;
+        ConfigHand::own.settings->ab_tests.tests[1].enabled_countries = countries;
         EXPECT_EQ(Shares(), (std::map<int, int>{{0, 7}, {1, 3}})) << countries;
     }
 }
 
 TEST_F(ABTests, StayWithThePlayer) {
-    AppConfig::settings->ab_tests.tests[0].percentage = 1;
+    ConfigHand::own.settings->ab_tests.tests[0].percentage = 1;
     ABTesting::Init();
     EXPECT_EQ(ABTesting::state, ABTesting::STATE_INITIALIZING);
     ABTesting::AssignTest();
-    AppConfig::settings->ab_tests.tests[0].test_id = 9;
+    ConfigHand::own.settings->ab_tests.tests[0].test_id = 9;
     ABTesting::AssignTest();
     EXPECT_EQ(ABTesting::test_id, 1);
 
@@ -76,6 +77,6 @@ TEST_F(ABTests, StayWithThePlayer) {
 }
 
 TEST_F(ABTests, WithoutVariantsTakeNobody) {
-    AppConfig::settings->ab_tests.tests = {{.test_id = 1, .percentage = 1, .enabled_countries = "ALL"}};
+    ConfigHand::own.settings->ab_tests.tests = {{.test_id = 1, .percentage = 1, .enabled_countries = "ALL"}};
     EXPECT_EQ(Shares(), (std::map<int, int>{{0, 10}}));
 }

@@ -8,6 +8,7 @@
 #include "quillory/base/devtools/integration_tests/BaseIntegrationTests.h"
 #include "quillory/base/devtools/integration_tests/ContentIntegrationTest.h"
 #include "quillory/base/devtools/integration_tests/IntegrationTestController.h"
+#include "quillory/config/ConfigHands.h"
 #include "quillory/devtools/ConsoleStage.h"
 
 using testing::ElementsAre;
@@ -68,7 +69,7 @@ TEST(IntegrationTestTest, BaseTestsKnowWhatSuitsAnAccount) {
         }
         return reports;
     };
-    AppConfig::account = AppConfig::ACCOUNT_QUILLORY;
+    ConfigHand::own.account = AppConfig::ACCOUNT_QUILLORY;
     AdServices::state = AdServices::STATE_DISABLED;
     auto reports = runAll({"ironsource_mediation_pangle", "singular", "firebase_analytics", "quil_pulse"});
     EXPECT_THAT(reports[0], ElementsAre(IntegrationTestResult{"Compliant test passed"}));
@@ -83,14 +84,14 @@ TEST(IntegrationTestTest, BaseTestsKnowWhatSuitsAnAccount) {
     EXPECT_EQ(reports[0].size(), 3u);
     EXPECT_EQ(reports[1].front(), (IntegrationTestResult{"Missing required packages", Failed}));
 
-    AppConfig::account = AppConfig::ACCOUNT_MARROWIND;
+    ConfigHand::own.account = AppConfig::ACCOUNT_MARROWIND;
     reports =
         runAll({"ironsource_mediation", "ironsource_mediation_pangle", "game_analytics", "sfbx_consent"});
     EXPECT_EQ(reports[0].size(), 1u);
     EXPECT_EQ(reports[1].front(), (IntegrationTestResult{"Missing some default packages", Warning}));
 
     AdServices::state = AdServices::STATE_ENABLED;
-    AppConfig::ads = {{.keyword = "start", .ad = {{.enabled = true}, {.enabled = false}}}};
+    ConfigHand::own.ads = {{.keyword = "start", .ad = {{.enabled = true}, {.enabled = false}}}};
     const Report ads = runAll({})[2];
     EXPECT_EQ(ads[1], (IntegrationTestResult{"Total: 2 Enabled: 1, Keyword: start"}));
     EXPECT_EQ(ads.front().result, Failed);

@@ -17,6 +17,7 @@
 #include "quillory/base/devtools/console/DebugErrorText.h"
 #include "quillory/base/devtools/console/EventTrigger.h"
 #include "quillory/base/devtools/tabs/saved_data/CreateSnapshotPopup.h"
+#include "quillory/config/ConfigHands.h"
 #include "quillory/devtools/ConsoleStage.h"
 
 using engine::SceneObject;
@@ -103,9 +104,9 @@ TEST_F(ConsoleTabs, ThePerformancePopUpIsRemembered) {
 // --- A/B, ads, switches
 
 TEST_F(ConsoleTabs, ADeveloperChoosesAnABTestOrTypesOne) {
-    AppConfig::settings.emplace();
-    AppConfig::settings->ab_tests.tests = {{3, 0.125, "DE;AT", {{1, "a"}, {2, R"({"fast":"yes"})"}}},
-                                           {4, 1, "ALL", {}}};
+    ConfigHand::own.settings.emplace();
+    ConfigHand::own.settings->ab_tests.tests = {{3, 0.125, "DE;AT", {{1, "a"}, {2, R"({"fast":"yes"})"}}},
+                                                {4, 1, "ALL", {}}};
     AppConfig::state = AppConfig::STATE_LOADED;
     Tap("Button-A/B");
     RunFrames(1);

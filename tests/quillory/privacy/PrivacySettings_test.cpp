@@ -8,6 +8,7 @@
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/privacy/PrivacyPolicyController.h"
 #include "quillory/base/saved_data/SavedData.h"
+#include "quillory/config/ConfigHands.h"
 
 using namespace Quillory;
 
@@ -18,7 +19,7 @@ protected:
     Privacy() { SavedData::Init(false); }
 
     static void ForceSafeValues() {
-        AppConfig::settings = {
+        ConfigHand::own.settings = {
             .override_privacy_comp = true, .override_data_settings = true, .override_age_settings = true};
     }
 };
@@ -69,8 +70,8 @@ TEST_F(Privacy, SavedEarlierReplacesWhatTheConfigurationForces) {
 
 TEST_F(Privacy, PolicyIsThatOfThePublisherUnlessTheConfigurationHasALink) {
     engine::Settings::Replace("privacy_policy_marrowind", "https://marrowind.example/privacy.html");
-    AppConfig::account = AppConfig::ACCOUNT_MARROWIND;
+    ConfigHand::own.account = AppConfig::ACCOUNT_MARROWIND;
     EXPECT_EQ(PrivacyPolicyController::GetPrivacyPolicyURL(), "https://marrowind.example/privacy.html");
-    AppConfig::settings = {.privacy_policy_link = "https://example.org"};
+    ConfigHand::own.settings = {.privacy_policy_link = "https://example.org"};
     EXPECT_EQ(PrivacyPolicyController::GetPrivacyPolicyURL(), "https://example.org");
 }

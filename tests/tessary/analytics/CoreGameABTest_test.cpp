@@ -6,6 +6,7 @@
 #include "quillory/base/config/ABTesting.h"
 #include "quillory/base/config/AppConfig.h"
 #include "quillory/base/saved_data/SavedData.h"
+#include "quillory/config/ConfigHands.h"
 
 namespace Tessary::Analytics {
 
@@ -21,7 +22,7 @@ protected:
 };
 
 TEST_F(CoreGameABTests, TakeTheVariantOfTheConfigurationForGood) {
-    auto& tests = Quillory::AppConfig::settings.emplace().ab_tests.tests;
+    auto& tests = Quillory::ConfigHand::own.settings.emplace().ab_tests.tests;
     tests.push_back(
         {.test_id = 9, .percentage = 1, .enabled_countries = "ALL", .variants = {{.variant_id = 2}}});
     EXPECT_TRUE(CoreGameABTest::IsBVersion());

@@ -197,6 +197,8 @@ private:
 
     /// Every one that has registered, whether it runs or not.
     static inline std::vector<std::shared_ptr<AdService>> unintialized_ad_services;
+    /// The networks' turns of this run that are still to come.
+    static inline std::vector<AppConfigAdPriorities> ad_priorities;
     static inline std::optional<AdPreferences> ad_load_preferences;
     static inline AdOffset panel_offset;
     static inline std::vector<std::shared_ptr<IAdServiceInitBlocker>> initBlockers;

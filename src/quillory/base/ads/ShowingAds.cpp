@@ -84,7 +84,7 @@ AdLocationList AdServices::SelectLocations(std::string_view location_keyword) {
     AdLocationList candidates;
     std::ranges::copy_if(ad_locations, std::back_inserter(candidates),
                          [&](const auto& location) { return IsReadyAt(*location, location_keyword); });
-    return OrderWaterfall(std::move(candidates), AppConfig::settings->ad_priorities,
+    return OrderWaterfall(std::move(candidates), ad_priorities,
                           [] { return engine::Random::Int(0, WaterfallDraws); });
 }
 

@@ -64,7 +64,7 @@ void AdServices::Register(std::shared_ptr<AdService> service) {
 
 void AdServices::ReadAppConfig() {
     EndTestAds();
-    own.ad_services_initialized = true;
+    if (!std::exchange(own.ad_services_initialized, true)) ad_priorities = AppConfig::settings->ad_priorities;
     QuilLogger::LogFormat(engine::LogLevel::Info,
                           "Initializing AdServices with age over {0}, age {1}, data {2}",
                           {PrivacySettings::age_over_kids_protection_limit ? "true" : "false",

@@ -85,27 +85,34 @@ void WriteToCache(const std::string& text) {
     FileWrapper::WriteFileAsync(DataFolder::Persistent() / CONFIG_FILE_NAME_XML, xml);
 }
 
-void Apply(AppConfigData data) {
-    AppConfig::info = std::move(data.info);
-    AppConfig::settings = std::move(data.settings);
-    AppConfig::ads = std::move(data.ads);
-    AppConfig::ad_networks = std::move(data.ad_networks);
-    AppConfig::production_app_id = AppConfig::info->production_app_id;
+void LogConfigInitData(const std::string& source, double load_config_start_time) {
+    const double seconds = engine::Time::RealNow() - load_config_start_time;
+    QuilLogger::Log("Config loaded from: " + source);
+    QuilPulseListener::TrackConfigLoaded(source, engine::WholeNumber(seconds * 1000));
+}
+
+}
+
+void AppConfig::Apply(AppConfigData data) {
+    own.info = std::move(data.info);
+    own.settings = std::move(data.settings);
+    own.ads = std::move(data.ads);
+    own.ad_networks = std::move(data.ad_networks);
+    own.production_app_id = info->production_app_id;
 
     ABTesting::AssignTest();
     PrivacySettings::Init();
-    engine::Guarded("AppConfig::OnConfigInitialized", [] { AppConfig::OnConfigInitialized(); });
+    engine::Guarded("AppConfig::OnConfigInitialized", [] { OnConfigInitialized(); });
 
     const auto text = [](bool value) { return value ? "True" : "False"; };
-    QuilLogger::Log("Config loaded: " + AppConfig::info->bundle_id);
-    QuilLogger::Log(std::string("App config rewarded_ads_enabled: ") +
-                    text(AppConfig::settings->rewarded_ads_enabled));
+    QuilLogger::Log("Config loaded: " + info->bundle_id);
+    QuilLogger::Log(std::string("App config rewarded_ads_enabled: ") + text(settings->rewarded_ads_enabled));
     QuilLogger::Log(std::string("App config interstitial_ads_enabled: ") +
-                    text(AppConfig::settings->interstitial_ads_enabled));
+                    text(settings->interstitial_ads_enabled));
 }
 
 /// False when the text is no configuration, such as the page of a hotel's network or a server's apology.
-bool InitData(const std::string& text) {
+bool AppConfig::InitData(const std::string& text) {
     if (!text.starts_with('{')) return false;
     AppConfigData data;
     try {
@@ -119,14 +126,8 @@ bool InitData(const std::string& text) {
     return true;
 }
 
-void LogConfigInitData(const std::string& source, double load_config_start_time) {
-    const double seconds = engine::Time::RealNow() - load_config_start_time;
-    QuilLogger::Log("Config loaded from: " + source);
-    QuilPulseListener::TrackConfigLoaded(source, engine::WholeNumber(seconds * 1000));
-}
-
 /// Applies the first sound configuration and gives its source, nothing if there is none.
-Task<std::string> LoadFromFirstSource(std::vector<std::string> config_urls) {
+Task<std::string> AppConfig::LoadFromFirstSource(std::vector<std::string> config_urls) {
     for (const std::string& url : config_urls) {
         const std::string text = co_await Download(url);
         if (InitData(text)) {
@@ -137,39 +138,43 @@ Task<std::string> LoadFromFirstSource(std::vector<std::string> config_urls) {
     }
     if (InitData(ReadCached())) co_return std::string("cached");
     if (InitData(engine::ReadPackagedText(CONFIG_FILE_NAME_ANDROID).value_or(""))) {
-        AppConfig::info->country = "XX";  // nobody has seen where the device is
+        own.info->country = "XX";  // nobody has seen where the device is
         co_return std::string("embedded");
     }
     co_return std::string();
 }
 
-Task<> LoadConfig(std::vector<std::string> config_urls) {
+Task<> AppConfig::LoadConfig(std::vector<std::string> config_urls) {
     const double load_config_start_time = engine::Time::RealNow();
     if (config_urls.empty()) co_await nextFrame;  // nothing is applied before all services have started
     while (true) {
-        AppConfig::state = AppConfig::STATE_LOADING;
+        state = STATE_LOADING;
         const std::string source = co_await LoadFromFirstSource(config_urls);
         if (!source.empty()) co_return LogConfigInitData(source, load_config_start_time);
 
-        AppConfig::state = AppConfig::STATE_FAILED;
+        state = STATE_FAILED;
         for (float retry_timeout = RETRY_TIMEOUT; retry_timeout > 0;) retry_timeout -= co_await nextFrame;
     }
 }
 
-}
-
 void AppConfig::Init() {
-    platform_name = PlatformUtils::GetCurrentPlatformName();
-    production_app_id = GeneratorConstants::PRODUCTION_APP_ID();
-    app_id = GeneratorConstants::APP_ID();
+    own.platform_name = PlatformUtils::GetCurrentPlatformName();
+    own.production_app_id = GeneratorConstants::PRODUCTION_APP_ID();
+    own.app_id = GeneratorConstants::APP_ID();
 
     const std::string bundle_id = SystemUtils::GetBundleID();
-    account = AccountOf(bundle_id);
+    own.account = AccountOf(bundle_id);
     if (const auto dot = bundle_id.rfind('.'); dot != bundle_id.npos) {
-        bundle_id_postfix = bundle_id.substr(dot);
+        own.bundle_id_postfix = bundle_id.substr(dot);
         QuilLogger::Log("Bundle ID postfix: " + bundle_id_postfix);
     }
     LoadConfig(MirrorUrls());
+}
+
+void AppConfig::EnableAds(bool rewarded, bool interstitial) {
+    AppConfigSettings& applied = own.settings.value();
+    applied.rewarded_ads_enabled = rewarded;
+    applied.interstitial_ads_enabled = interstitial;
 }
 
 void AppConfig::Update() {

@@ -30,56 +30,56 @@ void Restore(std::string_view key, bool& value) {
 
 void PrivacySettings::Init() {
     if (IsAgeForced()) {
-        age_over_kids_protection_limit = false;
-        user_age = 1;
+        own.age_over_kids_protection_limit = false;
+        own.user_age = 1;
     }
-    if (IsConsentForced()) consent_to_collect_data = false;
+    if (IsConsentForced()) own.consent_to_collect_data = false;
     if (!age_over_kids_protection_limit && consent_to_collect_data) {
-        consent_to_collect_data = false;
+        own.consent_to_collect_data = false;
         SetDataCollectionConsent(false);
     }
-    Restore(AGE_OVER_KIDS_PROTECTION_LIMIT_KEY, age_over_kids_protection_limit);
-    Restore(GAVE_CONSENT_TO_COLLECT_DATA_KEY, consent_to_collect_data);
-    user_age = SavedData::GetInt(AGE_PRIVACY_KEY, user_age);
-    Restore(PRIVACY_SETTINGS_COLLECTED_KEY, is_privacy_settings_collected);
+    Restore(AGE_OVER_KIDS_PROTECTION_LIMIT_KEY, own.age_over_kids_protection_limit);
+    Restore(GAVE_CONSENT_TO_COLLECT_DATA_KEY, own.consent_to_collect_data);
+    own.user_age = SavedData::GetInt(AGE_PRIVACY_KEY, user_age);
+    Restore(PRIVACY_SETTINGS_COLLECTED_KEY, own.is_privacy_settings_collected);
     privacySettingsInitialized = true;
 }
 
 void PrivacySettings::WaitForPrivacySettings(bool lockPrivacyInit, bool autoShowConsentPopup) {
     if (privacySettingsInitialized)
         return QuilLogger::Log("PrivacySettings.WaitForPrivacySettings: Failed to initialize.");
-    is_privacy_init_locked = lockPrivacyInit;
+    own.is_privacy_init_locked = lockPrivacyInit;
     allowToChangePrivacySettings = true;
-    ShowNativePrivacyPopup = autoShowConsentPopup;
+    own.ShowNativePrivacyPopup = autoShowConsentPopup;
     WaitingBegan();
     QuilLogger::Log("PrivacySettings.WaitForPrivacySettings: Initialized successfully!");
 }
 
 void PrivacySettings::SetAgeOverKidsProtectionLimit(bool value) {
     if (!allowToChangePrivacySettings) return;
-    if (!IsAgeForced()) age_over_kids_protection_limit = value;
+    if (!IsAgeForced()) own.age_over_kids_protection_limit = value;
     if (!AppConfig::settings && !value) {
-        ShowNativePrivacyPopup = false;
-        is_privacy_settings_collected = true;
+        own.ShowNativePrivacyPopup = false;
+        own.is_privacy_settings_collected = true;
     }
     SavedData::SetInt(AGE_OVER_KIDS_PROTECTION_LIMIT_KEY, value);
 }
 
 void PrivacySettings::SetDataCollectionConsent(bool value) {
     if (!allowToChangePrivacySettings) return;
-    if (!IsConsentForced()) consent_to_collect_data = value;
+    if (!IsConsentForced()) own.consent_to_collect_data = value;
     SavedData::SetInt(GAVE_CONSENT_TO_COLLECT_DATA_KEY, value);
 }
 
 void PrivacySettings::SetUserAge(int value) {
     if (!allowToChangePrivacySettings) return;
-    if (!IsAgeForced()) user_age = value;
+    if (!IsAgeForced()) own.user_age = value;
     SavedData::SetInt(AGE_PRIVACY_KEY, value);
 }
 
 void PrivacySettings::PrivacySettingsCollected() {
     if (!allowToChangePrivacySettings) return;
-    is_privacy_settings_collected = true;
+    own.is_privacy_settings_collected = true;
     SavedData::SetInt(PRIVACY_SETTINGS_COLLECTED_KEY, 1);
 }
 

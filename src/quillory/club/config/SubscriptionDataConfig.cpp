@@ -151,8 +151,7 @@ void SubscriptionDataConfig::OverrideAppConfigSettings() {
     if (appInfo->bundle != SystemUtils::GetBundleID()) return;
     rewardedAdsEnabled = appInfo->rew;
     if (AppConfig::settings) {
-        AppConfig::settings->rewarded_ads_enabled = appInfo->rew;
-        AppConfig::settings->interstitial_ads_enabled = appInfo->interstitial;
+        AppConfig::EnableAds(appInfo->rew, appInfo->interstitial);
         showPromoPanel = appInfo->promo_panel;
     }
     if (!appInfo->interstitial && !appInfo->rew && !appInfo->promo_panel)
