@@ -44,9 +44,10 @@ int PiecesIn(const std::string& record, std::string_view animal) {
     }
 }
 
-/// Also where the version's number is damaged: until version 3, the record of the stars began with a word.
-bool HasStarsOfVersion4() {
-    return SavedData::GetString(RewardStars, "").find_first_of("-0123456789") == 0;
+/// Also where its number is damaged: older ones have no plan of chests, or stars that begin with a word.
+bool IsOfVersion4() {
+    return SavedData::HasKey(ChestPlan) &&
+           SavedData::GetString(RewardStars, "").find_first_of("-0123456789") == 0;
 }
 
 void StartAnew() {
@@ -132,7 +133,7 @@ void SaveDataVersionManager::CheckVersion() {
 
 void SaveDataVersionManager::PatchToCurrentVersion(int dataVersion) {
     // Who is up to date would lose eggs and pieces.
-    if (HasStarsOfVersion4()) dataVersion = std::max(dataVersion, 4);
+    if (IsOfVersion4()) dataVersion = std::max(dataVersion, 4);
     for (int version = std::clamp(dataVersion, 0, CURRENT_VERSION) + 1; version <= CURRENT_VERSION;
          ++version) {
         Patches[version - 1]();
