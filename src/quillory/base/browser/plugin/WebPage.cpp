@@ -19,8 +19,14 @@ constexpr std::size_t LongestMessage = 1 << 20;
 /// There is one page: a link or form that would open another opens in its place. Other ways to one lead
 /// nowhere.
 constexpr const char* PageScript = R"((() => {
-    addEventListener('click', event => event.composedPath().find(element => element.matches?.('a'))
-        ?.setAttribute('target', '_self'), true);
+    addEventListener('click', event => {
+        const link = event.composedPath().find(element => element.matches?.('a'));
+        link?.setAttribute('target', '_self');
+        if (!link?.hasAttribute('href') || !(event.ctrlKey || event.metaKey || event.shiftKey)) return;
+        const address = link.getAttribute('href');
+        link.removeAttribute('href');  // some clicks can't be prevented
+        setTimeout(() => link.setAttribute('href', address));
+    }, true);
     addEventListener('submit', event => {
         event.target.setAttribute('target', '_self');
         event.submitter?.removeAttribute('formtarget');
