@@ -167,16 +167,6 @@ std::vector<Asset<Material>> AnimatedSkeleton::SourceMaterials() {
     return materials;
 }
 
-void AnimatedSkeleton::OverrideMaterial(const Asset<Material>& source, Asset<Material> replacement) {
-    RemoveMaterialOverride(source);
-    overrides.push_back({source, std::move(replacement)});
-}
-
-void AnimatedSkeleton::RemoveMaterialOverride(const Asset<Material>& source) {
-    std::erase_if(overrides, [&](const Override& known) { return known.source == source; });
-    isPoseStale = true;
-}
-
 void AnimatedSkeleton::DrawPictures(DrawList& list, DrawState state, const mat4& place, const Color& color) {
     if (!skeleton) return;
     const vec3 right = vec3(place[0]) * Units();
@@ -189,11 +179,6 @@ void AnimatedSkeleton::DrawPictures(DrawList& list, DrawState state, const mat4&
         state.texture = sprite.GetTexture();
         if (!state.texture) return;
         state.material = picture.attachment->material ? picture.attachment->material.Get() : own;
-        for (const Override& known : overrides) {
-            if (known.source.Get() != state.material) continue;
-            state.material = known.replacement.Get();
-            break;
-        }
         const auto corners = Skeleton::Corners(picture);
         const auto at = [&](std::size_t corner) {
             return origin + right * corners[corner].x + up * corners[corner].y;

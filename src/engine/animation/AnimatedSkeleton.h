@@ -59,9 +59,6 @@ public:
 
     /// The materials of what it shows now; an empty one is the plain sprite material.
     std::vector<Asset<Material>> SourceMaterials();
-    /// Draws with another one wherever `source` is meant, until it is removed.
-    void OverrideMaterial(const Asset<Material>& source, Asset<Material> replacement);
-    void RemoveMaterialOverride(const Asset<Material>& source);
 
     /// -1 for an unknown name.
     int FindBone(std::string_view name) const { return rig ? rig->FindBone(name) : -1; }
@@ -97,14 +94,8 @@ private:
     void Pose(float seconds);
     const Skeleton& Posed();
 
-    struct Override {
-        Asset<Material> source;
-        Asset<Material> replacement;
-    };
-
     std::shared_ptr<Skeleton> skeleton;
     std::shared_ptr<AnimationState> state;
-    std::vector<Override> overrides;
     vec3 lastPosition{0};
     bool isPoseStale = true;
     bool hadRig = false;

@@ -30,6 +30,17 @@ inline std::uint32_t Multiplied(std::uint32_t a, std::uint32_t b) {
     return result;
 }
 
+/// What draws itself, in the world or on a canvas.
+class Shadable {
+public:
+    /// Another colour takes the place of its own ones as far as the alpha says: it darkens with no layer over
+    /// it, however it moves. What is transparent stays so.
+    void SetShade(const Color& color) { shade = color.a > 0 ? Packed(color) : 0; }
+
+protected:
+    std::uint32_t shade = 0;
+};
+
 enum class MaskTest : std::uint8_t { None, VisibleInside, VisibleOutside };
 
 /// What must be equal for two shapes to be drawn by one call.
@@ -40,6 +51,8 @@ struct DrawState {
     const Material* material = nullptr;
     /// A renderer's own values over the material's; it must live until the frame is drawn.
     const Properties* overrides = nullptr;
+    /// See `Shadable`; packed.
+    std::uint32_t shade = 0;
     MaskTest mask = MaskTest::None;
     /// The mask that is tested, or drawn: see `DrawList::BeginMask`.
     std::uint8_t maskLevel = 0;

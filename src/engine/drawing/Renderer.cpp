@@ -28,7 +28,9 @@ void Renderer::OnDisable() {
 }
 
 DrawState Renderer::State() const {
-    return {.material = material.Get(), .overrides = properties.IsEmpty() ? nullptr : &properties};
+    return {.material = material.Get(),
+            .overrides = properties.IsEmpty() ? nullptr : &properties,
+            .shade = shade};
 }
 
 }

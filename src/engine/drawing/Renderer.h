@@ -11,7 +11,7 @@ Bounds BoundsAround(std::span<const vec3> points, float margin, vec3 otherwise);
 
 /// Anything that is drawn in the world: sprites, skeletons, particles, lines, meshes, texts. Renderers are
 /// sorted by sorting group, then by order, then by distance to the camera, nearer in front.
-class Renderer : public Component, public Tintable {
+class Renderer : public Component, public Tintable, public Shadable {
 public:
     int order = 0;
     /// Nothing for the plain sprite shader.

@@ -77,6 +77,7 @@ void RibbonLook::Fields(FieldVisitor& field) {
     field("colors", colors);
     field("sprite", sprite);
     field("tileLength", tileLength);
+    field("wholeTiles", wholeTiles);
 }
 
 void AddRibbon(DrawList& list, DrawState state, std::span<const vec3> points, const RibbonLook& look,
@@ -86,8 +87,9 @@ void AddRibbon(DrawList& list, DrawState state, std::span<const vec3> points, co
     if (look.sprite) state.texture = look.sprite->GetTexture();
 
     const float whole = joints.back().length;
-    const float end = whole * std::min(shown, 1.0f);
     const float tile = look.tileLength > 0 ? look.tileLength : whole;
+    float end = whole * std::min(shown, 1.0f);
+    if (look.wholeTiles) end = std::floor(end / tile + Shortest) * tile;
     const vec2 uvMin = look.sprite ? look.sprite->uvMin : vec2(0);
     const vec2 uvSize = look.sprite ? look.sprite->uvMax - uvMin : vec2(1);
 

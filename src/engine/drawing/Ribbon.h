@@ -16,6 +16,8 @@ struct RibbonLook {
     Asset<Sprite> sprite;
     /// After how much length the sprite is repeated; 0 stretches it over the whole.
     float tileLength = 0;
+    /// It ends with the last tile that has room.
+    bool wholeTiles = false;
 
     /// How far from its points the band may be seen.
     float Reach() const;

@@ -1,5 +1,7 @@
 #include "engine/drawing/ShaderProgram.h"
 
+#include <glm/packing.hpp>
+
 #include "engine/drawing/TextureUpload.h"
 #include "engine/files/Content.h"
 #include "engine/log/Log.h"
@@ -45,7 +47,17 @@ vec4 tile(sampler2D picture, vec4 area, vec2 place) {
     vec2 inTile = clamp(fract(place), edge, 1.0 - edge);
     return textureGrad(picture, area.xy + inTile * area.zw, dFdx(place) * area.zw, dFdy(place) * area.zw);
 }
+#define main paint
 #line 1
+)";
+
+constexpr std::string_view FragmentEnd = R"(
+#undef main
+uniform vec4 shade;
+void main() {
+    paint();
+    result.rgb = mix(result.rgb, shade.rgb * result.a, shade.a);
+}
 )";
 
 constexpr std::string_view PlainSource = "void main() { result = sprite(); }";
@@ -123,7 +135,7 @@ ShaderProgram::ShaderProgram(std::string_view fragmentSource, std::string& error
     : program(glCreateProgram()) {
     error.clear();
     const GLuint vertex = Compile(GL_VERTEX_SHADER, {VertexSource}, error);
-    const GLuint fragment = Compile(GL_FRAGMENT_SHADER, {FragmentStart, fragmentSource}, error);
+    const GLuint fragment = Compile(GL_FRAGMENT_SHADER, {FragmentStart, fragmentSource, FragmentEnd}, error);
     glAttachShader(program, vertex);
     glAttachShader(program, fragment);
     glLinkProgram(program);
@@ -131,6 +143,7 @@ ShaderProgram::ShaderProgram(std::string_view fragmentSource, std::string& error
     glDeleteShader(fragment);
     clipLocation = glGetUniformLocation(program, "toClip");
     cutoffLocation = glGetUniformLocation(program, "maskCutoff");
+    shadeLocation = glGetUniformLocation(program, "shade");
     FindProperties();
 }
 
@@ -177,6 +190,8 @@ void ShaderProgram::Use(const DrawState& state, const mat4& toClip) const {
     glUseProgram(program);
     glUniformMatrix4fv(clipLocation, 1, GL_FALSE, &toClip[0][0]);
     if (cutoffLocation >= 0) glUniform1f(cutoffLocation, state.maskCutoff);
+    const vec4 shade = glm::unpackUnorm4x8(state.shade);
+    glUniform4fv(shadeLocation, 1, &shade[0]);
 
     for (const Property& property : properties) {
         const Properties::Value* value = state.overrides ? state.overrides->Find(property.id) : nullptr;

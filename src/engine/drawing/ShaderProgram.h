@@ -37,6 +37,7 @@ private:
     GLuint program = 0;
     GLint clipLocation = -1;
     GLint cutoffLocation = -1;
+    GLint shadeLocation = -1;
     std::vector<Property> properties;
 };
 

@@ -166,7 +166,7 @@ private:
         const KeptShape& shape = graphic.Shape(pixelsPerUnit, usualPixels);
         if (isOverScreen && graphic.RestsAt(vec3(place[3]))) place[3] = glm::round(place[3]);
         if (!graphic.isModified) tint = tint * graphic.PaintColor();
-        shape.AppendTo(list, place, tint, ClipFor(around));
+        shape.AppendTo(list, place, tint, ClipFor(around), graphic.shade);
     }
 
     void Paint(Renderer& renderer, const Surroundings& around) {
@@ -176,7 +176,7 @@ private:
             if (around.alpha >= 1) return renderer.Draw(list, state);
             KeptShape faded;
             renderer.Draw(faded.Begin(), state);
-            faded.AppendTo(list, mat4(1), Color().WithAlpha(around.alpha), state.clip);
+            faded.AppendTo(list, mat4(1), Color().WithAlpha(around.alpha), state.clip, state.shade);
         });
     }
 

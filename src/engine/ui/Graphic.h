@@ -8,7 +8,7 @@ namespace engine {
 class Canvas;
 
 /// Anything that a canvas shows. By itself it fills its rectangle with its colour; others override `Fill`.
-class Graphic : public Component, public Tintable {
+class Graphic : public Component, public Tintable, public Shadable {
 public:
     /// Nothing for the plain sprite shader.
     Asset<Material> material;

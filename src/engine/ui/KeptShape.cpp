@@ -25,12 +25,14 @@ bool KeptShape::IsWhole() const {
     return std::all_of(textures.begin(), textures.end(), lives::IsAlive);
 }
 
-void KeptShape::AppendTo(DrawList& target, const mat4& place, const Color& tint, int clip) const {
+void KeptShape::AppendTo(DrawList& target, const mat4& place, const Color& tint, int clip,
+                         std::uint32_t shade) const {
     const std::uint32_t packedTint = Packed(tint);
     target.Append(
         list,
         [=](DrawState state) {
             state.clip = clip;
+            state.shade = shade;
             return state;
         },
         [&](const Vertex& vertex) {

@@ -17,7 +17,8 @@ public:
     /// False when a texture was destroyed since: the shape must not be shown any more.
     bool IsWhole() const;
 
-    void AppendTo(DrawList& target, const mat4& place, const Color& tint, int clip = -1) const;
+    void AppendTo(DrawList& target, const mat4& place, const Color& tint, int clip = -1,
+                  std::uint32_t shade = 0) const;
 
 private:
     DrawList list;

@@ -51,7 +51,7 @@ void WorldLabel::Draw(DrawList& list, DrawState state) {
         shape.End();
         isStale = false;
     }
-    shape.AppendTo(list, glm::scale(place, vec3(Scale)), Color(), state.clip);
+    shape.AppendTo(list, glm::scale(place, vec3(Scale)), Color(), state.clip, state.shade);
 }
 
 Bounds WorldLabel::WorldBounds() const {

@@ -127,21 +127,4 @@ TEST_F(Animals, FollowersGoWithABoneOrLeadIt) {
     EXPECT_EQ(hat.Position(), last);
 }
 
-TEST_F(Animals, MaterialsAreReplacedBySourceAndComeBack) {
-    auto& animal = Animal("tinklets");
-    RunFrames(1);
-    const auto sources = animal.SourceMaterials();
-    ASSERT_THAT(sources, SizeIs(1));
-    const auto copy = Material::WithShader("skeleton-fill");
-    animal.OverrideMaterial(sources[0], copy);
-    const auto materialOf = [&] {
-        DrawList list;
-        animal.Draw(list, animal.State());
-        return list.Batches()[0].state.material;
-    };
-    EXPECT_EQ(materialOf(), copy.Get());
-    animal.RemoveMaterialOverride(sources[0]);
-    EXPECT_EQ(materialOf(), nullptr);
-}
-
 }

@@ -35,6 +35,18 @@ TEST_F(MaterialTest, EveryShaderCompiles) {
     EXPECT_EQ(log, "");
 }
 
+TEST_F(MaterialTest, AShadeCoversWhatIsDrawnByAnyShaderAndNothingElse) {
+    auto& plain = AddSquare({-3, 0, 0}, 1, {1, 0, 0, 1});
+    auto& special = AddSquare({0, 0, 0}, 1, {1, 0, 0, 1});
+    special.material = Material::WithShader("Darkened");
+    auto& transparent = AddSquare({3, 0, 0}, 1, {1, 0, 0, 0});
+    for (auto* square : {&plain, &special, &transparent}) square->SetShade({0, 0, 1, 1});
+    RunFrames(1);
+    EXPECT_EQ(ColorAt({-3, 0}), "b");
+    EXPECT_EQ(ColorAt({0, 0}), "b");
+    EXPECT_EQ(ColorAt({3, 0}), "");
+}
+
 TEST_F(MaterialTest, AMisspeltPropertyIsNamedWithItsLine) {
     const auto file = std::filesystem::temp_directory_path() / "misspelt.json";
     std::ofstream(file) << "{ \"shader\": \"Cutoff\",\n  \"_Cutof\": 1 }";

@@ -186,7 +186,7 @@ void Animal::UpdateIdleAnimationState(bool won) {
 
 bool Animal::CanClick() const {
     const bool isAtRest = currentState == AnimalState::Idle || currentState == AnimalState::IdleAfterPower;
-    return animalData && isAtRest && !dimming.IsOn();
+    return animalData && isAtRest && !Light();
 }
 
 void Animal::OnClickStart(vec3) {
@@ -232,14 +232,6 @@ void Animal::SetSortingOrder(int order) {
 
 int Animal::GetSortingOrder() const {
     return sortingGroup->order;
-}
-
-void Animal::SetAsTutorialObject(LessonLight& light) {
-    dimming.Begin(*skeletonAnimation, skeletonAnimation->SourceMaterials(), light);
-}
-
-void Animal::RemoveAsTutorialObject() {
-    dimming.End(*skeletonAnimation);
 }
 
 }

@@ -5,8 +5,7 @@
 #include "quillory/base/touch/IClickable.h"
 #include "tessary/collection/AnimalData.h"
 #include "tessary/hexgame/board/tiles/StandingAnimal.h"
-#include "tessary/hexgame/light/ITutorialObject.h"
-#include "tessary/hexgame/light/SkeletonDimming.h"
+#include "tessary/hexgame/light/TutorialObject.h"
 #include "tessary/shared/animation/characters/AnimalAnimationsData.h"
 #include "tessary/Tessary.h"
 
@@ -37,7 +36,7 @@ class RestingPlace;
 /// beside the board and goes on living there. While it is switched off it is nobody and waits to be used
 /// again.
 class Animal : public Component,
-               public ITutorialSpineObject,
+               public TutorialObject,
                public Tiles::StandingAnimal,
                public Quillory::IClickable {
 public:
@@ -81,11 +80,6 @@ public:
     void SetSortingOrder(int order);
     int GetSortingOrder() const;
 
-    void SetAsTutorialObject(LessonLight& light) override;
-    float GetTutorialOverlayAlpha() const override { return dimming.Alpha(); }
-    void SetCustomTutorialOverlayAlpha(float alpha) override { dimming.SetAlpha(alpha); }
-    void RemoveAsTutorialObject() override;
-
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
@@ -120,7 +114,6 @@ private:
     engine::TweenSlot calming;
     /// Counts its appearances: the effect of a move may still end when the animal already lives another one.
     int appearance = 0;
-    SkeletonDimming dimming;
     std::size_t nextGreeting = 0;
 };
 

@@ -49,12 +49,6 @@ void BoosterButton::Fields(engine::FieldVisitor& field) {
     field("boosterLock", boosterLock);
     field("lockText", lockText);
     field("lockedSfx", lockedSfx);
-    field("overlays", overlays);
-}
-
-void BoosterButton::OnWake() {
-    HexGameDraggableObject::OnWake();
-    RemoveAsTutorialObject();
 }
 
 void BoosterButton::OnEnable() {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/pointer/PointerEvents.h"
 #include "tessary/hexgame/boosters/BoosterBase.h"
-#include "tessary/hexgame/light/TutorialOverlays.h"
+#include "tessary/hexgame/light/TutorialObject.h"
 #include "tessary/hexgame/touch/HexGameDraggableObject.h"
 #include "tessary/shared/world/BoosterData.h"
 
@@ -18,7 +18,7 @@ namespace Tessary::HexGame {
 
 /// One kind of booster in the bar. It is dragged onto the board, where the tiles light up that it would hit.
 /// With none left it shows a plus, and a tap asks to buy one.
-class BoosterButton : public HexGameDraggableObject, public TutorialOverlays, public engine::IPointerDown {
+class BoosterButton : public HexGameDraggableObject, public TutorialObject, public engine::IPointerDown {
 public:
     static constexpr float RETURN_TIME = 0.25f;
     static constexpr int SHAKE_LOOP_COUNT = 1;
@@ -83,7 +83,6 @@ public:
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
-    void OnWake() override;
     void OnEnable() override;
     void OnDisable() override;
     void StartDrag(vec3 touchPos) override;

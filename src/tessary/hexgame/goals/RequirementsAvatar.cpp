@@ -40,10 +40,6 @@ engine::SkeletonRenderer& RequirementsAvatar::SkeletonAnimation() const {
     return avatarController->SkeletonAnimation();
 }
 
-std::vector<Asset<engine::Material>> RequirementsAvatar::SourceMaterials() const {
-    return avatarController->GetSourceMaterials();
-}
-
 void RequirementsAvatar::SetState(AvatarState newState) {
     if (currentState == newState) return;
     currentState = newState;

@@ -22,7 +22,6 @@ public:
 protected:
     void OnFirstParticleSpawned() override { SetState(AvatarState::Collecting); }
     void OnLastParticleDestroyed() override { SetState(AvatarState::ReactToCollect); }
-    std::vector<Asset<engine::Material>> SourceMaterials() const override;
 
 private:
     enum class AvatarState { None, Idle, Collecting, ReactToCollect, Happy, Sad };

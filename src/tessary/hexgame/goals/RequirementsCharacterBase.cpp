@@ -147,29 +147,4 @@ void RequirementsCharacterBase::ResetAnimation() {
     SkeletonAnimation().SetToSetupPose();
 }
 
-// --- tutorials ---------------------------------------------------------------------------------------------
-
-void RequirementsCharacterBase::SetAsTutorialObject(LessonLight& light) {
-    requirementsThoughtBubble->SetAsTutorialObject(light);
-    dimming.Begin(SkeletonAnimation(), SourceMaterials(), light);
-}
-
-std::vector<Asset<engine::Material>> RequirementsCharacterBase::SourceMaterials() const {
-    return SkeletonAnimation().SourceMaterials();
-}
-
-float RequirementsCharacterBase::GetTutorialOverlayAlpha() const {
-    return requirementsThoughtBubble->GetTutorialOverlayAlpha();
-}
-
-void RequirementsCharacterBase::SetCustomTutorialOverlayAlpha(float alpha) {
-    requirementsThoughtBubble->SetCustomTutorialOverlayAlpha(alpha);
-    dimming.SetAlpha(alpha);
-}
-
-void RequirementsCharacterBase::RemoveAsTutorialObject() {
-    requirementsThoughtBubble->RemoveAsTutorialObject();
-    dimming.End(SkeletonAnimation());
-}
-
 }

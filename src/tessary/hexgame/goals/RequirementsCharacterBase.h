@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/animation/AnimationState.h"
 #include "quillory/base/touch/IClickable.h"
-#include "tessary/hexgame/light/ITutorialObject.h"
-#include "tessary/hexgame/light/SkeletonDimming.h"
+#include "tessary/hexgame/light/TutorialObject.h"
 #include "tessary/Tessary.h"
 
 namespace engine {
@@ -22,7 +21,7 @@ class RequirementsThoughtBubble;
 
 /// Who stands by the board, thinks of the goals and collects them. Everything that is destroyed for a goal
 /// flies here and is caught. A tap pleases it as much.
-class RequirementsCharacterBase : public Component, public ITutorialSpineObject, public Quillory::IClickable {
+class RequirementsCharacterBase : public Component, public TutorialObject, public Quillory::IClickable {
 public:
     /// At the start of every level: nothing is in the air any more.
     virtual void Init();
@@ -40,12 +39,7 @@ public:
     /// Where things are caught.
     vec3 HitPos() const;
 
-    void SetAsTutorialObject(LessonLight& light) override;
-    float GetTutorialOverlayAlpha() const override;
-    void SetCustomTutorialOverlayAlpha(float alpha) override;
-    void RemoveAsTutorialObject() override;
-
-    bool CanClick() const override { return !IsCollectingHitParticles() && !dimming.IsOn(); }
+    bool CanClick() const override { return !IsCollectingHitParticles() && !Light(); }
     void OnClickStart(vec3 touchPos) override { OnLastParticleDestroyed(); }
     SceneObject& GetTransform() const override { return Object(); }
 
@@ -57,8 +51,6 @@ protected:
 
     virtual void OnFirstParticleSpawned() = 0;
     virtual void OnLastParticleDestroyed() = 0;
-    /// What tutorials dim.
-    virtual std::vector<Asset<engine::Material>> SourceMaterials() const;
 
     /// On the first track.
     engine::TrackEntryRef PlayAnimation(const std::string& anim, bool loop);
@@ -99,7 +91,6 @@ private:
     float targetFollowMultiplierY = 1;
 
     std::vector<Flight> hitParticles;
-    SkeletonDimming dimming;
     vec3 initThoughtBubbleTargetPos{0};
     vec3 initThoughtBubbleLocalPos{0};
 };

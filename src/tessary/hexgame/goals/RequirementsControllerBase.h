@@ -3,7 +3,6 @@
 
 #include "engine/objects/routines/Tween.h"
 #include "tessary/hexgame/goals/RequirementItem.h"
-#include "tessary/hexgame/light/ITutorialObject.h"
 #include "tessary/hexgame/rules/levels/CustomCellTileType.h"
 #include "tessary/hexgame/rules/RequirementsType.h"
 #include "tessary/hexgame/rules/TileColorLogic.h"
@@ -26,7 +25,7 @@ class RequirementPuzzle;
 class RequirementPuzzleItem;
 
 /// The goals of a level, and who is told when all of them are reached.
-class RequirementsControllerBase : public Component, public ITutorialObject {
+class RequirementsControllerBase : public Component {
 public:
     using EnemyCount = std::map<Tiles::TileEnemyType, int>;
     using CustomTileCount = std::map<Tiles::CustomCellTileType, int>;

@@ -4,7 +4,6 @@
 
 #include "engine/drawing/SpriteRenderer.h"
 #include "tessary/hexgame/goals/RequirementPuzzle.h"
-#include "tessary/hexgame/light/LessonLight.h"
 
 namespace Tessary::HexGame {
 
@@ -15,7 +14,6 @@ const engine::Registered<RequirementsThoughtBubble> registered{"RequirementsThou
 void RequirementsThoughtBubble::Fields(engine::FieldVisitor& field) {
     RequirementsControllerBase::Fields(field);
     field("bubble", bubble);
-    field("bubbleOverlay", bubbleOverlay);
     field("bottomPoint", bottomPoint);
     field("itemLocalPosX", itemLocalPosX);
     field("itemOffsetFromBottom", itemOffsetFromBottom);
@@ -31,7 +29,6 @@ void RequirementsThoughtBubble::Fields(engine::FieldVisitor& field) {
 void RequirementsThoughtBubble::OnWake() {
     initScale = Object().LocalScale();
     bottomLocalPos = Object().ToLocal(bottomPoint->Position());
-    bubbleOverlay->Object().SetActive(false);
 }
 
 void RequirementsThoughtBubble::Show(float time, float delay) {
@@ -80,26 +77,6 @@ void RequirementsThoughtBubble::FixBubbleForPuzzle() {
 
 void RequirementsThoughtBubble::SetHeight(float height) {
     bubble->size = {bubble->DrawnSize().x, height / bubble->Object().LocalScale().y};
-    bubbleOverlay->size = bubble->size;
-}
-
-// --- tutorials ---------------------------------------------------------------------------------------------
-
-void RequirementsThoughtBubble::SetAsTutorialObject(LessonLight& light) {
-    bubbleOverlay->material = light.OverlayMaterial();
-    bubbleOverlay->Object().SetActive(true);
-}
-
-float RequirementsThoughtBubble::GetTutorialOverlayAlpha() const {
-    return bubbleOverlay->GetColor().a;
-}
-
-void RequirementsThoughtBubble::SetCustomTutorialOverlayAlpha(float alpha) {
-    bubbleOverlay->SetColor(engine::Color().WithAlpha(alpha));
-}
-
-void RequirementsThoughtBubble::RemoveAsTutorialObject() {
-    bubbleOverlay->Object().SetActive(false);
 }
 
 }

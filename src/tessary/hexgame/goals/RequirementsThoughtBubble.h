@@ -20,11 +20,6 @@ public:
     void Init(RequirementsType customRequirementsType, const CustomTileCount& customTilesCount,
               Action onAllCollected) override;
 
-    void SetAsTutorialObject(LessonLight& light) override;
-    float GetTutorialOverlayAlpha() const override;
-    void SetCustomTutorialOverlayAlpha(float alpha) override;
-    void RemoveAsTutorialObject() override;
-
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
@@ -36,8 +31,6 @@ private:
     void SetHeight(float height);
 
     Ref<engine::SpriteRenderer> bubble;
-    /// The same shape, for tutorials.
-    Ref<engine::SpriteRenderer> bubbleOverlay;
     /// On the lower inner edge.
     Ref<SceneObject> bottomPoint;
     float itemLocalPosX = 0;

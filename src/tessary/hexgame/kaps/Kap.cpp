@@ -25,7 +25,6 @@ const engine::Registered<Kap> registered{"Kap"};
 void Kap::Fields(engine::FieldVisitor& field) {
     HexGameDraggableObject::Fields(field);
     field("disabledOverlays", disabledOverlays);
-    field("tutorialOverlays", tutorialOverlays);
     field("kapVisuals", kapVisuals);
     field("hintTapPos", hintTapPos);
     field("kapDragPos", kapDragPos);
@@ -54,7 +53,6 @@ void Kap::OnWake() {
     HexGameDraggableObject::OnWake();
     kapVisuals->EnableHighlight(false);
     ShowOverlays(disabledOverlays, false);
-    ShowOverlays(tutorialOverlays, false);
 }
 
 void Kap::OnDisable() {
@@ -159,22 +157,13 @@ void Kap::SetHighlightAlpha(float alpha) {
 }
 
 void Kap::SetAsTutorialObject(LessonLight& light) {
-    isTutorialMode = true;
-    for (const auto& overlay : tutorialOverlays) overlay->SetMaterial(light.OverlayMaterial());
-    ShowOverlays(tutorialOverlays, true);
+    TutorialObject::SetAsTutorialObject(light);
     kapVisuals->SetHighlightMaterial(light.HighlightOverlayMaterial());
     UpdateNewKapEffect();
 }
 
-void Kap::RemoveAsTutorialObject() {
-    isTutorialMode = false;
-    SetCustomTutorialOverlayAlpha(1);
-    ShowOverlays(tutorialOverlays, false);
-}
-
 void Kap::SetCustomTutorialOverlayAlpha(float alpha) {
-    tutorialOverlayAlpha = alpha;
-    for (const auto& overlay : tutorialOverlays) overlay->SetAlpha(alpha);
+    TutorialObject::SetCustomTutorialOverlayAlpha(alpha);
     UpdateNewKapEffect();
 }
 
@@ -183,7 +172,7 @@ void Kap::ShowOverlays(const Overlays& overlays, bool areShown) {
 }
 
 void Kap::UpdateNewKapEffect() {
-    newKapEffect->SetTransparent(!IsDragEnabled() || (isTutorialMode && tutorialOverlayAlpha == 1));
+    newKapEffect->SetTransparent(!IsDragEnabled() || (Light() && GetTutorialOverlayAlpha() == 1));
 }
 
 }

@@ -21,7 +21,7 @@ class KapsScrollWindow;
 
 /// The disc of an animal in the tray. Dragged over the board, it chooses the free cell below it and marks the
 /// tiles that its animal would hit from there; dropped elsewhere, it slides back into its slot.
-class Kap : public HexGameDraggableObject, public ITutorialHighlightObject, public ITutorialObject {
+class Kap : public HexGameDraggableObject, public ITutorialHighlightObject, public TutorialObject {
 public:
     /// How long a finger rests on it before that is a drag and no scroll.
     static constexpr float DRAG_DELAY = 0.04f;
@@ -87,9 +87,7 @@ public:
     void EnableHighlight(bool isHighlightEnabled) override;
     void SetHighlightAlpha(float alpha) override;
     void SetAsTutorialObject(LessonLight& light) override;
-    float GetTutorialOverlayAlpha() const override { return tutorialOverlayAlpha; }
     void SetCustomTutorialOverlayAlpha(float alpha) override;
-    void RemoveAsTutorialObject() override;
 
     void Fields(engine::FieldVisitor& field) override;
 
@@ -120,7 +118,6 @@ private:
     static void ShowOverlays(const Overlays& overlays, bool areShown);
 
     Overlays disabledOverlays;
-    Overlays tutorialOverlays;
     Ref<Collection::KapVisualsUI> kapVisuals;
     Ref<SceneObject> hintTapPos;
     /// The point that comes to lie under the finger.
@@ -150,9 +147,6 @@ private:
     vec3 wantedPosition{0};
     std::optional<engine::ivec3> hintCell;
     Ref<Tiles::EmptyTileBase> selectedAnimalTile;
-
-    bool isTutorialMode = false;
-    float tutorialOverlayAlpha = 1;
 };
 
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/drawing/Camera.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/layout/LayoutGroup.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/kaps/Kap.h"
@@ -47,7 +46,6 @@ void KapsController::Fields(engine::FieldVisitor& field) {
     field("maxScrollSpeed", maxScrollSpeed);
     field("scrollSpeedIncrementSpeed", scrollSpeedIncrementSpeed);
     field("maxScrollOffset", maxScrollOffset);
-    field("images", images);
 }
 
 void KapsController::OnWake() {
@@ -207,17 +205,16 @@ bool KapsController::AnyKapsBeingPlaced() const {
 // --- tutorials -----------------------------------------------------------------------------------------
 
 LessonLight* KapsController::ActiveTutorial() const {
-    return light && light->IsTutorialActive() ? light.Get() : nullptr;
+    return Light() && Light()->IsTutorialActive() ? Light() : nullptr;
 }
 
 void KapsController::SetAsTutorialObject(LessonLight& newLight) {
-    light = newLight;
-    for (const auto& image : images) image->material = newLight.SpriteOverlayMaterial();
+    TutorialObject::SetAsTutorialObject(newLight);
     for (const auto& kap : spawnedKaps) kap->SetAsTutorialObject(newLight);
 }
 
 void KapsController::RemoveAsTutorialObject() {
-    for (const auto& image : images) image->material = nullptr;
+    TutorialObject::RemoveAsTutorialObject();
     for (const auto& kap : spawnedKaps) kap->RemoveAsTutorialObject();
 }
 

@@ -13,7 +13,6 @@
 
 namespace engine {
 class Camera;
-class Image;
 class VerticalLayout;
 }
 namespace Tessary::Shared::UI {
@@ -35,7 +34,7 @@ class WorldKap;
 /// The tray at the edge of the screen that offers the level's animals as kaps. What has no slot waits in a
 /// queue, which forms a ring with the tray: scrolling moves that ring. Each animal of the level is in at most
 /// one place: a slot, the queue, the child's hand or the board.
-class KapsController : public Shared::UI::UIPanel, public ITutorialObject {
+class KapsController : public Shared::UI::UIPanel, public TutorialObject {
 public:
     /// Dropped on a free cell, from which its animal will hit these tiles.
     Event<Kap*, Tiles::EmptyTileBase*, Tiles::TileList<Tiles::TileBase>> OnPlaceKap;
@@ -88,8 +87,6 @@ public:
     /// The one whose tutorial is running, if there is one.
     LessonLight* ActiveTutorial() const;
     void SetAsTutorialObject(LessonLight& newLight) override;
-    float GetTutorialOverlayAlpha() const override { return tutorialOverlayAlpha; }
-    void SetCustomTutorialOverlayAlpha(float alpha) override { tutorialOverlayAlpha = alpha; }
     void RemoveAsTutorialObject() override;
 
     void Fields(engine::FieldVisitor& field) override;
@@ -187,7 +184,6 @@ private:
     float maxScrollSpeed = 0.02f;
     float scrollSpeedIncrementSpeed = 0.02f;
     float maxScrollOffset = 0.08f;
-    std::vector<Ref<engine::Image>> images;
 
     Ref<engine::Camera> uiCamera;
     Ref<HexGameTouchController> touchController;
@@ -215,8 +211,6 @@ private:
     bool hasRemovedKapDuringScroll = false;
     HeldFinger arrowFinger;
 
-    Ref<LessonLight> light;
-    float tutorialOverlayAlpha = 1;
     bool isInteractable = false;
     bool isTutorialMode = false;
 };

@@ -110,7 +110,7 @@ void HexGameController::SetRoomTheme() {
     backgroundObject = engine::Instantiate(theme.BackgroundPrefab());
     backgroundObject->SetTilemap(tilesController->Tilemap());
     requirementsCharacter = engine::Instantiate(theme.RequirementsCharacterPrefab());
-    tutorialController->SetReferences(*requirementsCharacter);
+    tutorialController->SetReferences(*backgroundObject, *requirementsCharacter);
 
     const auto icons = kapIconDataList->TryGetIconDataList(*roomType);
     Goals().SetReferences(icons, theme.TileData());

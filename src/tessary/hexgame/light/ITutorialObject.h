@@ -4,8 +4,7 @@ namespace Tessary::HexGame {
 
 class LessonLight;
 
-/// What a tutorial can lift above its dark overlay. Between the first and the last call the object draws a
-/// dimming layer of its own.
+/// What a tutorial can lift above its dark overlay. Between the first and the last call it darkens itself.
 class ITutorialObject {
 public:
     virtual ~ITutorialObject() = default;
@@ -16,9 +15,6 @@ public:
     virtual void SetCustomTutorialOverlayAlpha(float alpha) = 0;
     virtual void RemoveAsTutorialObject() = 0;
 };
-
-/// A skeleton. Its material is its own, so that it has to hear when the overlay itself grows or fades.
-class ITutorialSpineObject : public ITutorialObject {};
 
 /// What a tutorial can make glow.
 class ITutorialHighlightObject {

@@ -5,6 +5,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "tessary/effects/cells/SortingOrderHelper.h"
+#include "tessary/hexgame/animals/rooms/Background.h"
 #include "tessary/hexgame/board/TilesController.h"
 #include "tessary/hexgame/goals/RequirementsCharacterBase.h"
 #include "tessary/hexgame/tutorial/TaughtLevel.h"
@@ -21,14 +22,10 @@ namespace {
 const engine::Registered<TutorialController> registered{"TutorialController"};
 
 const engine::PropertyId Color_("_Color");
-const engine::PropertyId OverlayAlpha_("_OverlayAlpha");
-const engine::PropertyId FillColor("_FillColor");
-const engine::PropertyId FillPhase("_FillPhase");
 
-Asset<engine::Material> Recolored(const Asset<engine::Material>& source, engine::PropertyId property,
-                                  const engine::Color& color) {
+Asset<engine::Material> Recolored(const Asset<engine::Material>& source, const engine::Color& color) {
     Asset<engine::Material> copy = source->Copy();
-    copy->properties.Set(property, color);
+    copy->properties.Set(Color_, color);
     return copy;
 }
 
@@ -39,8 +36,6 @@ void TutorialController::Fields(engine::FieldVisitor& field) {
     field("skipUILayer", skipUILayer);
     field("overlayColor", overlayColor);
     field("overlayMaterial", overlayMaterial);
-    field("spriteOverlayMaterial", spriteOverlayMaterial);
-    field("spineOverlayMaterial", spineOverlayMaterial);
     field("highlightColor", highlightColor);
     field("highlightOverlayMaterial", highlightOverlayMaterial);
     field("arrowHintPrefab", arrowHintPrefab);
@@ -65,7 +60,9 @@ void TutorialController::SetReferences(TaughtLevel& newLevel, HexGameUIControlle
     tilesController = newTilesController;
 }
 
-void TutorialController::SetReferences(RequirementsCharacterBase& newRequirementsCharacter) {
+void TutorialController::SetReferences(Background& newRoom,
+                                       RequirementsCharacterBase& newRequirementsCharacter) {
+    room = newRoom;
     requirementsCharacter = newRequirementsCharacter;
 }
 
@@ -73,29 +70,23 @@ void TutorialController::SetReferences(RequirementsCharacterBase& newRequirement
 
 void TutorialController::TryInitMaterials() {
     if (newOverlayMaterial) return;
-    newOverlayMaterial = Recolored(overlayMaterial, Color_, overlayColor);
-    newSpriteOverlayMaterial = Recolored(spriteOverlayMaterial, Color_, overlayColor);
-    newSpineOverlayMaterial = Recolored(spineOverlayMaterial, FillColor, overlayColor);
-    newHighlightMaterial = Recolored(highlightOverlayMaterial, Color_, highlightColor);
+    newOverlayMaterial = Recolored(overlayMaterial, overlayColor);
+    newHighlightMaterial = Recolored(highlightOverlayMaterial, highlightColor);
     backgroundOverlay->material = newOverlayMaterial;
     SetOverlayAlpha(0);
 }
 
 void TutorialController::SetOverlayAlpha(float value) {
     LessonStage::SetOverlayAlpha(value);
-    newOverlayMaterial->properties.Set(Color_, overlayColor.WithAlpha(OverlayAlpha()));
-    newSpriteOverlayMaterial->properties.Set(OverlayAlpha_, value);
-    newSpineOverlayMaterial->properties.Set(FillPhase, OverlayAlpha());
-    // Skeletons have materials of their own.
-    for (const auto& object : tutorialObjects)
-        if (auto* skeleton = dynamic_cast<ITutorialSpineObject*>(object.Get()))
-            skeleton->SetCustomTutorialOverlayAlpha(skeleton->GetTutorialOverlayAlpha());
+    newOverlayMaterial->properties.Set(Color_, OverlayColor());
+    OnChanged();
 }
 
 // --- what it covers ----------------------------------------------------------------------------------------
 
 TutorialController::Objects TutorialController::GetTutorialObjects() const {
     Objects objects = uiController->GetUITutorialObjects();
+    objects.emplace_back(room);
     objects.emplace_back(requirementsCharacter);
     for (const auto& tile : tilesController->GetAllTiles()) objects.emplace_back(tile);
     return objects;
@@ -150,6 +141,7 @@ void TutorialController::ShowLevelEndOverlay(float time) {
     TryInitMaterials();
     const TileList tiles = tilesController->GetAllTiles();
     AddNewTutorialObjects({tiles.begin(), tiles.end()});
+    AddNewTutorialObjects({room});
     ShowOverlay(time);
 }
 

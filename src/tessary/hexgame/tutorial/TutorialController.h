@@ -20,6 +20,7 @@ class TilesController;
 
 namespace Tessary::HexGame {
 
+class Background;
 class BoosterButton;
 class HexGameUIController;
 class RequirementsCharacterBase;
@@ -46,8 +47,8 @@ public:
 
     void SetReferences(TaughtLevel& newLevel, HexGameUIController& newUIController,
                        engine::Camera& newSceneCamera, Tiles::TilesController& newTilesController);
-    /// Whenever the room brings another one.
-    void SetReferences(RequirementsCharacterBase& newRequirementsCharacter);
+    /// Whenever there is another room.
+    void SetReferences(Background& newRoom, RequirementsCharacterBase& newRequirementsCharacter);
 
     // --- lessons ---------------------------------------------------------------------------------
     /// From the start of a lesson to its end. A level that is won meanwhile ends after it.
@@ -76,10 +77,9 @@ public:
     void HideHintHand(bool instant);
 
     // --- its light -------------------------------------------------------------------------------
-    float OverlayAlpha() const override { return overlayColor.a * OverlayStrength(); }
-    const Asset<engine::Material>& OverlayMaterial() const override { return newOverlayMaterial; }
-    const Asset<engine::Material>& SpriteOverlayMaterial() const override { return newSpriteOverlayMaterial; }
-    const Asset<engine::Material>& SpineOverlayMaterial() const override { return newSpineOverlayMaterial; }
+    engine::Color OverlayColor() const override {
+        return overlayColor.WithAlpha(overlayColor.a * OverlayStrength());
+    }
     const Asset<engine::Material>& HighlightOverlayMaterial() const override { return newHighlightMaterial; }
 
     void Fields(engine::FieldVisitor& field) override;
@@ -139,8 +139,6 @@ private:
     Ref<TutorialSkipUILayer> skipUILayer;
     engine::Color overlayColor;
     Asset<engine::Material> overlayMaterial;
-    Asset<engine::Material> spriteOverlayMaterial;
-    Asset<engine::Material> spineOverlayMaterial;
     engine::Color highlightColor;
     Asset<engine::Material> highlightOverlayMaterial;
     Ref<SceneObject> arrowHintPrefab;
@@ -152,16 +150,15 @@ private:
     Ref<HexGameUIController> uiController;
     Ref<engine::Camera> sceneCamera;
     Ref<Tiles::TilesController> tilesController;
+    Ref<Background> room;
     Ref<RequirementsCharacterBase> requirementsCharacter;
 
     // This scene's copies, whose values change.
     Asset<engine::Material> newOverlayMaterial;
-    Asset<engine::Material> newSpriteOverlayMaterial;
-    Asset<engine::Material> newSpineOverlayMaterial;
     Asset<engine::Material> newHighlightMaterial;
 
     engine::TweenSlot highlightTweenId;
-    /// Those that draw a dimming layer of their own.
+    /// Those that darken themselves.
     Objects tutorialObjects;
     bool isTutorialActive = false;
     bool isLevelEndOverlayShown = false;

@@ -1,6 +1,5 @@
 #include "tessary/hexgame/ui/LevelNumberPanel.h"
 
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
 namespace Tessary::HexGame {
@@ -12,7 +11,6 @@ const engine::Registered<LevelNumberPanel> registered{"LevelNumberPanel"};
 void LevelNumberPanel::Fields(engine::FieldVisitor& field) {
     UIPanel::Fields(field);
     field("levelNumberText", levelNumberText);
-    field("overlays", overlays);
 }
 
 void LevelNumberPanel::Init(int newLevelNumber) {

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "tessary/hexgame/light/TutorialOverlays.h"
+#include "tessary/hexgame/light/TutorialObject.h"
 #include "tessary/shared/ui/panels/UIPanel.h"
 
 namespace engine {
@@ -11,7 +11,7 @@ class Label;
 namespace Tessary::HexGame {
 
 /// Writes the level's number on the screen, letter by letter.
-class LevelNumberPanel : public Shared::UI::UIPanel, public TutorialOverlays {
+class LevelNumberPanel : public Shared::UI::UIPanel, public TutorialObject {
 public:
     void Init(int newLevelNumber);
 

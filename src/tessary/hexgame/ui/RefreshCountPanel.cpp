@@ -1,7 +1,7 @@
 #include "tessary/hexgame/ui/RefreshCountPanel.h"
 
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "tessary/shared/animation/motion/Toy.h"
 #include "tessary/shared/progress/RefreshCount.h"
 
 namespace Tessary::HexGame {
@@ -13,12 +13,6 @@ const engine::Registered<RefreshCountPanel> registered{"RefreshCountPanel"};
 void RefreshCountPanel::Fields(engine::FieldVisitor& field) {
     UIPanel::Fields(field);
     field("refreshCountText", refreshCountText);
-    field("overlays", overlays);
-}
-
-void RefreshCountPanel::OnWake() {
-    UIPanel::OnWake();
-    RemoveAsTutorialObject();
 }
 
 void RefreshCountPanel::Init(int defaultRefreshCount) {
@@ -35,6 +29,16 @@ void RefreshCountPanel::SetRefreshCount(int count) {
 void RefreshCountPanel::RemoveRefresh() {
     ++usedRefreshCount;
     SetRefreshCount(refreshCount - 1);
+}
+
+void RefreshCountPanel::SetAsTutorialObject(LessonLight& light) {
+    TutorialObject::SetAsTutorialObject(light);
+    Object().Get<Shared::Toy>().SetEnabled(false);
+}
+
+void RefreshCountPanel::RemoveAsTutorialObject() {
+    TutorialObject::RemoveAsTutorialObject();
+    Object().Get<Shared::Toy>().SetEnabled(true);
 }
 
 }

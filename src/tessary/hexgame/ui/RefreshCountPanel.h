@@ -1,5 +1,5 @@
 #pragma once
-#include "tessary/hexgame/light/TutorialOverlays.h"
+#include "tessary/hexgame/light/TutorialObject.h"
 #include "tessary/shared/ui/panels/UIPanel.h"
 
 namespace engine {
@@ -10,7 +10,7 @@ namespace Tessary::HexGame {
 
 /// How many refreshes the player holds. One fills the tray again when all its kaps are gone. They outlast
 /// levels and runs.
-class RefreshCountPanel : public Shared::UI::UIPanel, public TutorialOverlays {
+class RefreshCountPanel : public Shared::UI::UIPanel, public TutorialObject {
 public:
     /// At the start of a level. The default is for players who never played one.
     void Init(int defaultRefreshCount);
@@ -21,10 +21,11 @@ public:
     /// In this level.
     int UsedRefreshCount() const { return usedRefreshCount; }
 
-    void Fields(engine::FieldVisitor& field) override;
+    /// It is no toy meanwhile.
+    void SetAsTutorialObject(LessonLight& light) override;
+    void RemoveAsTutorialObject() override;
 
-protected:
-    void OnWake() override;
+    void Fields(engine::FieldVisitor& field) override;
 
 private:
     Ref<engine::Label> refreshCountText;

@@ -128,8 +128,7 @@ TEST_P(GoalCharacters, GrowAsDarkAsATutorialWants) {
     };
     SceneObject& stage = engine::Authored(R"({
         "name": "Tutorial",
-        "TutorialController": { "overlayColor": "#3a2350c0", "overlayMaterial": "overlay", "spriteOverlayMaterial": "darkened",
-                                "spineOverlayMaterial": "skeleton-fill", "highlightOverlayMaterial": "highlight",
+        "TutorialController": { "overlayColor": "#3a2350c0", "overlayMaterial": "overlay", "highlightOverlayMaterial": "highlight",
                                 "backgroundOverlay": "#Tutorial/Dark" },
         "children": [{ "name": "Dark", "active": false, "SpriteRenderer": {} }] })");
     auto& tutorial = stage.Get<TutorialController>();

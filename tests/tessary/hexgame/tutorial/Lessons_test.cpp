@@ -1,5 +1,7 @@
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/ui/Canvas.h"
+#include "tessary/collection/kaps/DollhouseRoomTypeHelper.h"
 #include "tessary/hexgame/board/tiles/TileReferences.h"
 #include "tessary/hexgame/goals/RequirementsCharacterBase.h"
 #include "tessary/hexgame/level/LevelStage.h"
@@ -152,6 +154,24 @@ TEST_P(Lessons, WaitForAChildThatDoesEverythingElseFirst) {
         RunUntil([this] { return IsOver() || !game->IsMoveUnderWay(); });
     }
     EXPECT_GE(turns, GetParam().fewestTurns);
+}
+
+TEST_P(Lessons, LetNothingShineThatTheyDoNotShow) {
+    // Its rubber ring stands before the animals that swim in it.
+    Collection::DollhouseRoomTypeHelper::SetRoomType(DollhouseRoomType::Beach);
+    Begin();
+    RunUntil([this] { return tutorial->OverlayStrength() > 0.95f; });
+    for (const auto& tile : board->GetAllTiles()) tile->SetCustomTutorialOverlayAlpha(1);
+    if (const auto booster = GetParam().booster)
+        ui->GetBoosterButton(*booster)->SetCustomTutorialOverlayAlpha(1);
+
+    std::string error;
+    ASSERT_TRUE(engine::Window::Open({.size = {1280, 720}, .isOffscreen = true}, error)) << error;
+    RunFrames(1);
+    std::vector<std::uint8_t> pixels = engine::GraphicsDevice::ReadFrame().rgba;
+    for (std::size_t opacity = 3; opacity < pixels.size(); opacity += 4) pixels[opacity] = 0;
+    // White in the dark has 140 at most.
+    EXPECT_EQ(std::ranges::count_if(pixels, [](int part) { return part > 150; }), 0);
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Lessons,

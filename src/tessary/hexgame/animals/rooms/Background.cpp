@@ -18,6 +18,7 @@ const engine::Registered<Background> registered{"Background"};
 void Background::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("sortingGroup", sortingGroup);
+    field("foreground", foreground);
     field("animalPositions", animalPositions);
     field("animalPositionOffsetZ", animalPositionOffsetZ);
     field("animalEnterPositionVfx", animalEnterPositionVfx);
@@ -94,6 +95,7 @@ void Background::SpawnVfx(Animal& animal) {
     auto* group = vfx.Object().Find<engine::SortingGroup>();
     if (!group) group = &vfx.Object().Add<engine::SortingGroup>();
     group->order = animal.GetSortingOrder();
+    animal.ShareLight(vfx.Object());
     vfx.Play();
 }
 

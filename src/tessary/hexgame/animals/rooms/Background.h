@@ -5,6 +5,7 @@
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/objects/Pool.h"
 #include "tessary/hexgame/animals/rooms/AnimalPosition.h"
+#include "tessary/hexgame/light/TutorialObject.h"
 
 namespace engine {
 class SortingGroup;
@@ -14,7 +15,7 @@ class Tilemap;
 namespace Tessary::HexGame {
 
 /// The room around the board, with places where animals rest after their move.
-class Background : public Component {
+class Background : public Component, public TutorialObject {
 public:
     void SetTilemap(engine::Tilemap& newTilemap);
 
@@ -44,11 +45,15 @@ public:
 protected:
     void OnWake() override;
     void OnDestroy() override;
+    /// The overlay lies over the rest.
+    SceneObject* Darkened() override { return foreground.Get(); }
 
 private:
     engine::ParticleSystem& GetFreeVfx(vec3 position, SceneObject* parent);
 
     Ref<engine::SortingGroup> sortingGroup;
+    /// What stands before the animals. May be nothing.
+    Ref<SceneObject> foreground;
     std::vector<AnimalPosition> animalPositions;
     float animalPositionOffsetZ = 0;
     Ref<engine::ParticleSystem> animalEnterPositionVfx;

@@ -32,7 +32,9 @@ Animal* BeachBackground::RemoveAnimal(AnimalPosition& place) {
 
 void BeachBackground::SpawnVfx(Animal& animal) {
     Background::SpawnVfx(animal);
-    waterEffectPool.Take(*waterEffectPrefab, &Object()).Attach(animal.SkeletonAnimation(), animal.Species());
+    AnimalWaterMask& water = waterEffectPool.Take(*waterEffectPrefab, &Object());
+    water.Attach(animal.SkeletonAnimation(), animal.Species());
+    animal.ShareLight(water.Object());
 }
 
 }

@@ -5,7 +5,6 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/time/Random.h"
 #include "tessary/hexgame/board/TileLayersSorting.h"
-#include "tessary/hexgame/light/LessonLight.h"
 #include "tessary/shared/audio/AudioController.h"
 
 namespace Tessary::HexGame::Tiles {
@@ -72,32 +71,6 @@ void ColorTileBlobObject::Laugh() {
     Shared::AudioController::PlayOnce(laughSfx);
     calming =
         engine::After(this, animator->Length(laughAnimation), [this] { animator->Play(idleAnimation); });
-}
-
-void ColorTileBlobObject::SetAsTutorialObject(LessonLight& light) {
-    if (!overlayRenderers.empty()) return;
-    overlayColor = Color();
-    AddOverlay(*blobBodyRenderer, 2, light);
-    AddOverlay(*blobShadowRenderer, 1, light);
-}
-
-void ColorTileBlobObject::AddOverlay(const engine::SpriteRenderer& covered, int orderOffset,
-                                     LessonLight& light) {
-    engine::SpriteRenderer& overlay = engine::Instantiate(covered, covered.Object().Parent());
-    overlay.order = covered.order + orderOffset;
-    overlay.material = light.OverlayMaterial();
-    overlay.SetColor(overlayColor);
-    overlayRenderers.emplace_back(overlay);
-}
-
-void ColorTileBlobObject::SetCustomTutorialOverlayAlpha(float alpha) {
-    overlayColor.a = alpha;
-    for (const auto& overlay : overlayRenderers) overlay->SetColor(overlayColor);
-}
-
-void ColorTileBlobObject::RemoveAsTutorialObject() {
-    for (const auto& overlay : overlayRenderers) overlay->Object().Destroy();
-    overlayRenderers.clear();
 }
 
 }

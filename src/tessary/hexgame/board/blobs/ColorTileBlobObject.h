@@ -24,16 +24,10 @@ public:
     void Show(float time, const engine::Easing& ease) override;
     void Laugh() override;
 
-    void SetAsTutorialObject(LessonLight& light) override;
-    float GetTutorialOverlayAlpha() const override { return overlayColor.a; }
-    void SetCustomTutorialOverlayAlpha(float alpha) override;
-    void RemoveAsTutorialObject() override;
-
     void Fields(engine::FieldVisitor& field) override;
 
 private:
     void Appear();
-    void AddOverlay(const engine::SpriteRenderer& covered, int orderOffset, LessonLight& light);
 
     Asset<engine::Sprite> icon;
     Ref<engine::Animator> animator;
@@ -48,8 +42,6 @@ private:
     engine::TweenSlot calming;
     Ref<TileLayerSpriteObject> layerObject;
     vec3 initScale{1};
-    std::vector<Ref<engine::SpriteRenderer>> overlayRenderers;
-    engine::Color overlayColor;
 };
 
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/maths/Easing.h"
-#include "tessary/hexgame/light/ITutorialObject.h"
 #include "tessary/Tessary.h"
 
 namespace engine {
@@ -10,7 +9,7 @@ class Sprite;
 namespace Tessary::HexGame::Tiles {
 
 /// What shows the colour of a colour tile.
-class ColorTileObjectBase : public Component, public ITutorialObject {
+class ColorTileObjectBase : public Component {
 public:
     virtual Asset<engine::Sprite> Icon() const = 0;
     virtual void Init() = 0;

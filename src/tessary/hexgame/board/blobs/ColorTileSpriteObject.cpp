@@ -1,7 +1,6 @@
 #include "tessary/hexgame/board/blobs/ColorTileSpriteObject.h"
 
 #include "engine/drawing/SpriteRenderer.h"
-#include "tessary/hexgame/light/LessonLight.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -14,16 +13,10 @@ const engine::Registered<ColorTileSpriteObject> registered{"ColorTileSpriteObjec
 void ColorTileSpriteObject::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("spriteRenderer", spriteRenderer);
-    field("overlaySpriteRenderer", overlaySpriteRenderer);
 }
 
 Asset<engine::Sprite> ColorTileSpriteObject::Icon() const {
     return spriteRenderer->sprite;
-}
-
-void ColorTileSpriteObject::Init() {
-    overlaySpriteRenderer->sprite = spriteRenderer->sprite;
-    RemoveAsTutorialObject();
 }
 
 void ColorTileSpriteObject::SetAlpha(float alpha) {
@@ -38,23 +31,6 @@ void ColorTileSpriteObject::Hide() {
 void ColorTileSpriteObject::Show(float time, const engine::Easing& ease) {
     if (time <= 0) return Object().SetLocalScale(initScale);
     engine::Tween::Scale(Object(), initScale, time, {.easing = ease});
-}
-
-void ColorTileSpriteObject::SetAsTutorialObject(LessonLight& light) {
-    overlaySpriteRenderer->material = light.OverlayMaterial();
-    overlaySpriteRenderer->Object().SetActive(true);
-}
-
-float ColorTileSpriteObject::GetTutorialOverlayAlpha() const {
-    return overlaySpriteRenderer->GetColor().a;
-}
-
-void ColorTileSpriteObject::SetCustomTutorialOverlayAlpha(float alpha) {
-    overlaySpriteRenderer->SetColor(Color().WithAlpha(alpha));
-}
-
-void ColorTileSpriteObject::RemoveAsTutorialObject() {
-    overlaySpriteRenderer->Object().SetActive(false);
 }
 
 }

@@ -12,22 +12,16 @@ class ColorTileSpriteObject : public ColorTileObjectBase {
 public:
     engine::SpriteRenderer& SpriteRenderer() const { return *spriteRenderer; }
     Asset<engine::Sprite> Icon() const override;
-    void Init() override;
+    void Init() override {}
     void EnableAnimator(bool) override {}
     void SetAlpha(float alpha) override;
     void Hide() override;
     void Show(float time, const engine::Easing& ease) override;
 
-    void SetAsTutorialObject(LessonLight& light) override;
-    float GetTutorialOverlayAlpha() const override;
-    void SetCustomTutorialOverlayAlpha(float alpha) override;
-    void RemoveAsTutorialObject() override;
-
     void Fields(engine::FieldVisitor& field) override;
 
 private:
     Ref<engine::SpriteRenderer> spriteRenderer;
-    Ref<engine::SpriteRenderer> overlaySpriteRenderer;
     vec3 initScale{1};
 };
 

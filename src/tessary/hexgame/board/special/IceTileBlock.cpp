@@ -22,7 +22,6 @@ void IceTileBlock::Fields(engine::FieldVisitor& field) {
     TileBlockBase::Fields(field);
     field("iceOverlayTileMaterial", overlayTileMaterial);
     field("iceLayerRenderer", layerRenderer);
-    field("iceLayerOverlayRenderer", layerOverlayRenderer);
     field("iceRemoveTime", removeTime);
 }
 
@@ -34,19 +33,9 @@ void IceTileBlock::ApplyTileVisuals(TileBase& tile) {
     EnableAnimator(tile, false);
 }
 
-void IceTileBlock::SetBlockVisibilityFraction(float fraction) {
-    TileBlockBase::SetBlockVisibilityFraction(fraction);
-    SetCustomTutorialOverlayAlpha(tutorialOverlayAlpha);
-}
-
 void IceTileBlock::UncoverTile(TileBase& tile) {
     TileBlockBase::UncoverTile(tile);
     EnableAnimator(tile, true);
-}
-
-void IceTileBlock::SetCustomTutorialOverlayAlpha(float alpha) {
-    tutorialOverlayAlpha = alpha;
-    layerOverlayRenderer->SetColor(engine::Color().WithAlpha(layerRenderer->GetColor().a * alpha));
 }
 
 }

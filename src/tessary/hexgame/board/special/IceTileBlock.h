@@ -7,13 +7,11 @@ namespace Tessary::HexGame::Tiles {
 class IceTileBlock : public TileBlockBase {
 public:
     Tiles::TileBlockType TileBlockType() const override { return Tiles::TileBlockType::IceBlock; }
-    void SetCustomTutorialOverlayAlpha(float alpha) override;
 
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
     void ApplyTileVisuals(TileBase& tile) override;
-    void SetBlockVisibilityFraction(float fraction) override;
     void UncoverTile(TileBase& tile) override;
 };
 

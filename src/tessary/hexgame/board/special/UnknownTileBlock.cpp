@@ -15,7 +15,6 @@ void UnknownTileBlock::Fields(engine::FieldVisitor& field) {
     TileBlockBase::Fields(field);
     field("unknownOverlayTileMaterial", overlayTileMaterial);
     field("questionMark", layerRenderer);
-    field("questionMarkOverlay", layerOverlayRenderer);
     field("blockRemoveTime", removeTime);
 }
 
@@ -29,11 +28,6 @@ void UnknownTileBlock::RemoveTileVisuals(TileBase& tile, Action callback, bool a
     if (auto* colorTile = dynamic_cast<OccupiedColorTile*>(&tile))
         colorTile->TileObject().Show(animate ? removeTime : 0, engine::Ease::OutBack);
     TileBlockBase::RemoveTileVisuals(tile, std::move(callback), animate);
-}
-
-void UnknownTileBlock::SetCustomTutorialOverlayAlpha(float alpha) {
-    tutorialOverlayAlpha = alpha;
-    layerOverlayRenderer->SetColor(engine::Color().WithAlpha(alpha));
 }
 
 }

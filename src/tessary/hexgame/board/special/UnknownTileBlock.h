@@ -7,7 +7,6 @@ namespace Tessary::HexGame::Tiles {
 class UnknownTileBlock : public TileBlockBase {
 public:
     Tiles::TileBlockType TileBlockType() const override { return Tiles::TileBlockType::UnknownBlock; }
-    void SetCustomTutorialOverlayAlpha(float alpha) override;
 
     void Fields(engine::FieldVisitor& field) override;
 

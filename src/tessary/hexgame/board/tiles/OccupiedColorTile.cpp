@@ -39,19 +39,4 @@ void OccupiedColorTile::Tickle() {
     tileObject->Laugh();
 }
 
-void OccupiedColorTile::SetAsTutorialObject(LessonLight& light) {
-    TileBase::SetAsTutorialObject(light);
-    tileObject->SetAsTutorialObject(light);
-}
-
-void OccupiedColorTile::SetCustomTutorialOverlayAlpha(float newAlpha) {
-    TileBase::SetCustomTutorialOverlayAlpha(newAlpha);
-    tileObject->SetCustomTutorialOverlayAlpha(newAlpha);
-}
-
-void OccupiedColorTile::RemoveAsTutorialObject() {
-    TileBase::RemoveAsTutorialObject();
-    tileObject->RemoveAsTutorialObject();
-}
-
 }

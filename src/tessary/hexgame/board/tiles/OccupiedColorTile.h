@@ -19,10 +19,6 @@ public:
     void Init(TileBoard& newBoard, ivec3 cell) override;
     void SetSpritesAlpha(float newAlpha) override;
 
-    void SetAsTutorialObject(LessonLight& light) override;
-    void SetCustomTutorialOverlayAlpha(float newAlpha) override;
-    void RemoveAsTutorialObject() override;
-
     void Fields(engine::FieldVisitor& field) override;
 
 protected:

@@ -13,7 +13,6 @@
 #include "tessary/hexgame/board/tiles/TileBoard.h"
 #include "tessary/hexgame/board/tiles/TileReferences.h"
 #include "tessary/hexgame/board/tiles/TileTarget.h"
-#include "tessary/hexgame/board/tiles/TutorialTileObjectBase.h"
 #include "tessary/hexgame/light/LessonLight.h"
 #include "tessary/shared/animation/motion/Wobble.h"
 #include "tessary/shared/audio/AudioController.h"
@@ -41,7 +40,6 @@ Color Faded(const Color& color, float share) {
 void TileBase::Fields(engine::FieldVisitor& field) {
     Component::Fields(field);
     field("tileReferences", tileReferences);
-    field("tutorialTileObject", tutorialTileObject);
 }
 
 void TileBase::OnWake() {
@@ -169,9 +167,8 @@ bool TileBase::IsEnemyTargetShown() const {
 // --- taps ----------------------------------------------------------------------------------------
 
 bool TileBase::CanClick() const {
-    const bool isInLesson = tileReferences->overlayRenderer->Object().IsActive();
     const bool isAboutToBeHit = isSelectedByUI || shakeTweenId.IsRunning() || IsTargeted();
-    return !isInLesson && !isAnimating && !isAboutToBeHit && !IsBeingDamaged();
+    return !Light() && !isAnimating && !isAboutToBeHit && !IsBeingDamaged();
 }
 
 void TileBase::OnClickStart(vec3) {
@@ -197,12 +194,8 @@ void TileBase::SetSpritesAlpha(float newAlpha) {
 
 void TileBase::ShowColors() {
     const TileReferences& parts = *tileReferences;
-    const Color body = Faded(currentTileColor, alpha);
-    const Color shadow = Faded(initShadowColor, currentShadowAlpha * alpha);
-    parts.tileRenderer->SetColor(body);
-    parts.tileShadowRenderer->SetColor(shadow);
-    parts.overlayRenderer->SetColor(Color().WithAlpha(overlayAlpha * body.a));
-    parts.overlayShadowRenderer->SetColor(Color().WithAlpha(overlayAlpha * shadow.a));
+    parts.tileRenderer->SetColor(Faded(currentTileColor, alpha));
+    parts.tileShadowRenderer->SetColor(Faded(initShadowColor, currentShadowAlpha * alpha));
 }
 
 void TileBase::SetTileColor(const Color& color, float shadowAlpha, bool animate) {
@@ -303,34 +296,8 @@ void TileBase::SetHighlightAlpha(float newAlpha) {
 }
 
 void TileBase::SetAsTutorialObject(LessonLight& light) {
-    const auto cover = [&](engine::SpriteRenderer& overlay, const engine::SpriteRenderer& covered) {
-        overlay.material = light.OverlayMaterial();
-        overlay.sprite = covered.sprite;
-        overlay.Object().SetActive(true);
-    };
-    const TileReferences& parts = *tileReferences;
-    cover(*parts.overlayRenderer, *parts.tileRenderer);
-    cover(*parts.overlayShadowRenderer, *parts.tileShadowRenderer);
-    parts.highlightRenderer->material = light.HighlightOverlayMaterial();
-    ShowColors();
-    if (TileBlockBase* block = TryGetBlock()) block->SetAsTutorialObject(light);
-    if (tutorialTileObject) tutorialTileObject->SetAsTutorialObject(light);
-}
-
-void TileBase::SetCustomTutorialOverlayAlpha(float newAlpha) {
-    overlayAlpha = newAlpha;
-    ShowColors();
-    if (TileBlockBase* block = TryGetBlock()) block->SetCustomTutorialOverlayAlpha(newAlpha);
-    if (tutorialTileObject) tutorialTileObject->SetCustomTutorialOverlayAlpha(newAlpha);
-}
-
-void TileBase::RemoveAsTutorialObject() {
-    overlayAlpha = 1;
-    ShowColors();
-    tileReferences->overlayRenderer->Object().SetActive(false);
-    tileReferences->overlayShadowRenderer->Object().SetActive(false);
-    if (TileBlockBase* block = TryGetBlock()) block->RemoveAsTutorialObject();
-    if (tutorialTileObject) tutorialTileObject->RemoveAsTutorialObject();
+    TutorialObject::SetAsTutorialObject(light);
+    tileReferences->highlightRenderer->material = light.HighlightOverlayMaterial();
 }
 
 std::vector<ivec3> CellsOf(const TileList<TileBase>& tiles) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/objects/routines/Tween.h"
 #include "quillory/base/touch/IClickable.h"
-#include "tessary/hexgame/light/ITutorialObject.h"
+#include "tessary/hexgame/light/TutorialObject.h"
 #include "tessary/hexgame/rules/TileModel.h"
 #include "tessary/Tessary.h"
 
@@ -18,7 +18,6 @@ class TileBlockBase;
 class TileLayerObjectBase;
 class TileReferences;
 class TileBoard;
-class TutorialTileObjectBase;
 
 using TileCallback = engine::Callback<TileBase*>;
 /// Tiles to be looked at later, when some may be gone.
@@ -42,7 +41,7 @@ struct TileAppearance {
 class TileBase : public Component,
                  public TileModel,
                  public ITutorialHighlightObject,
-                 public ITutorialObject,
+                 public TutorialObject,
                  public Quillory::IClickable {
 public:
     /// What it is for the rules from now on.
@@ -115,9 +114,6 @@ public:
     void EnableHighlight(bool isHighlightEnabled) override;
     void SetHighlightAlpha(float newAlpha) override;
     void SetAsTutorialObject(LessonLight& light) override;
-    float GetTutorialOverlayAlpha() const override { return overlayAlpha; }
-    void SetCustomTutorialOverlayAlpha(float newAlpha) override;
-    void RemoveAsTutorialObject() override;
 
     void Fields(engine::FieldVisitor& field) override;
 
@@ -142,7 +138,6 @@ private:
     void SetOrderOffset(int order);
 
     Ref<TileReferences> tileReferences;
-    Ref<TutorialTileObjectBase> tutorialTileObject;
     Ref<TileBoard> board;
 
     engine::Color initTileColor;
@@ -151,7 +146,6 @@ private:
     engine::Color initShadowColor;
     float currentShadowAlpha = 1;
     float alpha = 1;
-    float overlayAlpha = 1;
     Ref<SceneObject> initShadowParent;
     bool isSelectedByUI = false;
     bool isAnimating = false;

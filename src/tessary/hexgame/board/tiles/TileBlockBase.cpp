@@ -4,7 +4,6 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/sound/AudioClip.h"
 #include "tessary/hexgame/board/tiles/TileReferences.h"
-#include "tessary/hexgame/light/LessonLight.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -60,7 +59,6 @@ void TileBlockBase::ApplyTileVisuals(TileBase& tile) {
     body.properties.Set(uvRemapId, engine::vec4(area.min, area.size));
     body.properties.Set(overlayAlphaId, 1.0f);
     tile.AddLayerObject(*layerRenderer, true);
-    tile.AddLayerObject(*layerOverlayRenderer, true);
 }
 
 void TileBlockBase::SetBlockVisibilityFraction(float fraction) {
@@ -83,16 +81,6 @@ void TileBlockBase::UncoverTile(TileBase& tile) {
     body.material = std::exchange(initTileMaterial, nullptr);
     body.properties.Clear();
     tile.RemoveLayerObject(*layerRenderer);
-    tile.RemoveLayerObject(*layerOverlayRenderer);
-}
-
-void TileBlockBase::SetAsTutorialObject(LessonLight& light) {
-    layerOverlayRenderer->material = light.OverlayMaterial();
-    layerOverlayRenderer->Object().SetActive(true);
-}
-
-void TileBlockBase::RemoveAsTutorialObject() {
-    layerOverlayRenderer->Object().SetActive(false);
 }
 
 }

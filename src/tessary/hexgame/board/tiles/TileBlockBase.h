@@ -10,7 +10,7 @@ class Material;
 namespace Tessary::HexGame::Tiles {
 
 /// The picture of a block on a tile. What the block still takes is known to its tile.
-class TileBlockBase : public Component, public ITutorialObject {
+class TileBlockBase : public Component {
 public:
     /// A hit has taken its last life.
     Event<TileBlockBase*> OnDestroyed;
@@ -28,10 +28,6 @@ public:
     const Asset<engine::AudioClip>& TouchSfx() const { return touchSfx; }
     ivec3 Cell() const { return parentTile->Cell(); }
 
-    void SetAsTutorialObject(LessonLight& light) override;
-    float GetTutorialOverlayAlpha() const override { return tutorialOverlayAlpha; }
-    void RemoveAsTutorialObject() override;
-
     void Fields(engine::FieldVisitor& field) override;
 
 protected:
@@ -45,13 +41,10 @@ protected:
     /// Lies over the tile's body while the block is there.
     Asset<engine::Material> overlayTileMaterial;
     Ref<engine::SpriteRenderer> layerRenderer;
-    /// Darkens the block in tutorials.
-    Ref<engine::SpriteRenderer> layerOverlayRenderer;
     float removeTime = 0.5f;
 
     Ref<TileBase> parentTile;
     engine::TweenSlot animateTweenId;
-    float tutorialOverlayAlpha = 1;
 
 private:
     Asset<engine::AudioClip> touchSfx;

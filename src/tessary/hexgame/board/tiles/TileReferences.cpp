@@ -20,8 +20,6 @@ void TileReferences::Fields(engine::FieldVisitor& field) {
     field("tileShadowRenderer", tileShadowRenderer);
     field("tileSelectionOutline", tileSelectionOutline);
     field("enemyTarget", enemyTarget);
-    field("overlayRenderer", overlayRenderer);
-    field("overlayShadowRenderer", overlayShadowRenderer);
     field("highlightRenderer", highlightRenderer);
     field("wobble", wobble);
     field("touchSfx", touchSfx);

@@ -25,9 +25,6 @@ public:
     Ref<engine::SpriteRenderer> tileShadowRenderer;
     Ref<TileTarget> tileSelectionOutline;
     Ref<TileTarget> enemyTarget;
-    /// Copies of body and shadow that darken the tile in tutorials.
-    Ref<engine::SpriteRenderer> overlayRenderer;
-    Ref<engine::SpriteRenderer> overlayShadowRenderer;
     Ref<engine::SpriteRenderer> highlightRenderer;
     /// What moves under a finger, and how that sounds.
     Ref<Shared::Wobble> wobble;

@@ -11,7 +11,7 @@ namespace Tessary::Shared {
 /// A thing that has nothing to do but to answer a tap: it wobbles, with its sound.
 class Toy : public Wobble, public Quillory::IClickable {
 public:
-    bool CanClick() const override { return true; }
+    bool CanClick() const override { return IsEnabled(); }
     /// At the first touch: a small child presses long.
     void OnClickStart(vec3 touchPos) override;
     SceneObject& GetTransform() const override { return Object(); }
