@@ -16,21 +16,24 @@ public:
         for (vec4& side : sides) side /= glm::length(vec3(side));
     }
 
-    /// Whether some of it may lie inside. Never wrong about what does.
-    bool Reaches(vec3 centre, float radius) const {
-        for (const vec4& side : sides)
-            if (glm::dot(vec3(side), centre) + side.w < -radius) return false;
+    /// Whether some of it may lie inside. Never wrong about what does. It takes the square of the radius,
+    /// since a root costs more than all the rest.
+    bool Reaches(vec3 centre, float squaredRadius) const {
+        for (const vec4& side : sides) {
+            const float inwards = glm::dot(vec3(side), centre) + side.w;
+            if (inwards < 0 && inwards * inwards > squaredRadius) return false;
+        }
         return true;
     }
     bool Reaches(const Bounds& bounds) const {
-        return Reaches(bounds.Centre(), glm::length(bounds.Size()) / 2);
+        return Reaches(bounds.Centre(), glm::dot(bounds.Size(), bounds.Size()) / 4);
     }
     /// For bounds in the units of an object that stands at `place`.
     bool Reaches(const Bounds& local, const mat4& place) const {
         const vec3 half = local.Size() / 2.0f;
         const float radius = glm::length(vec3(place[0])) * half.x + glm::length(vec3(place[1])) * half.y +
                              glm::length(vec3(place[2])) * half.z;
-        return Reaches(vec3(place * vec4(local.Centre(), 1)), radius);
+        return Reaches(vec3(place * vec4(local.Centre(), 1)), radius * radius);
     }
 
 private:

@@ -239,8 +239,8 @@ bool ParticleSystem::ReachesInto(const Frustum& picture) {
     const float reach = glm::length(glm::max(glm::abs(area.min), glm::abs(area.Max()))) * Scale();
     const mat4 toWorld = ToWorld();
     return std::any_of(particles.begin(), particles.end(), [&](const Particle& particle) {
-        return picture.Reaches(vec3(toWorld * vec4(particle.position, 1)),
-                               std::abs(SizeOf(particle)) * reach);
+        const float radius = SizeOf(particle) * reach;
+        return picture.Reaches(vec3(toWorld * vec4(particle.position, 1)), radius * radius);
     });
 }
 

@@ -22,6 +22,14 @@ struct Place {
     vec3 position{0};
 };
 
+/// What things are sorted by.
+struct Rank {
+    int group = Excluded;
+    int order = 0;
+    float depth = 0;
+    bool operator==(const Rank&) const = default;
+};
+
 /// A renderer, or a group as one unit within the group around it.
 struct Item {
     /// Nothing for a group, and for a free place in the list.
@@ -30,8 +38,9 @@ struct Item {
     int group = Root;
     std::uint32_t number = 0;
     Place place{};
-    /// What its entry was made for.
     int order = 0;
+    /// For which its entry was made.
+    Rank rank{};
 };
 
 struct Group {
@@ -189,7 +198,7 @@ Entry Queue::EntryOf(int index) const {
     // Steps far below the 0.001 by which things are put before each other, so that rounding decides nothing.
     constexpr double StepsPerUnit = 1 << 14;
     constexpr double Limit = 1 << 30;
-    const double depth = std::clamp(glm::dot(forward, item.place.position) * StepsPerUnit, -Limit, Limit);
+    const double depth = std::clamp(item.rank.depth * StepsPerUnit, -Limit, Limit);
     const auto fromBehind = static_cast<std::uint64_t>(Limit - depth + 0.5);
     return {static_cast<std::uint64_t>(item.place.group) << 32 |
                 (static_cast<std::uint32_t>(item.order) ^ 0x80000000u),
@@ -204,6 +213,9 @@ void Queue::Sort(vec3 newForward) {
     for (Entry& entry : entries) {
         Item& item = items[static_cast<std::size_t>(entry.item)];
         if (!Refresh(item) && !looksElsewhere && !entry.hasChanged) continue;
+        // Most that move stay as far away as they were, and an entry takes longer than this.
+        const Rank rank{item.place.group, item.order, glm::dot(forward, item.place.position)};
+        if (std::exchange(item.rank, rank) == rank && !entry.hasChanged) continue;
         const Entry now = EntryOf(entry.item);
         if (now < entry || entry < now) entry = now;
         isSorted &= !entry.hasChanged;

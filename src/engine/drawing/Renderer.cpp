@@ -27,10 +27,4 @@ void Renderer::OnDisable() {
     RenderQueue::Remove(*this);
 }
 
-DrawState Renderer::State() const {
-    return {.material = material.Get(),
-            .overrides = properties.IsEmpty() ? nullptr : &properties,
-            .shade = shade};
-}
-
 }

@@ -31,7 +31,11 @@ public:
     virtual bool ReachesInto(const Frustum& picture) { return picture.Reaches(WorldBounds()); }
 
     /// What `Draw` is given by those who draw a renderer themselves, such as a canvas.
-    DrawState State() const;
+    DrawState State() const {
+        return {.material = material.Get(),
+                .overrides = properties.IsEmpty() ? nullptr : &properties,
+                .shade = shade};
+    }
 
     void Fields(FieldVisitor& field) override;
 

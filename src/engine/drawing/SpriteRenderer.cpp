@@ -63,13 +63,13 @@ void SpriteRenderer::UpdateCorners() {
     corners[3] = corners[0] + across;
     const vec3 diagonal = across + upwards, other = across - upwards;
     centre = corners[0] + diagonal * 0.5f;
-    radius = std::sqrt(std::max(glm::dot(diagonal, diagonal), glm::dot(other, other))) * 0.5f;
+    squaredRadius = std::max(glm::dot(diagonal, diagonal), glm::dot(other, other)) / 4;
 }
 
 bool SpriteRenderer::ReachesInto(const Frustum& picture) {
     if (!sprite) return false;
     UpdateCorners();
-    return picture.Reaches(centre, radius);
+    return picture.Reaches(centre, squaredRadius);
 }
 
 Bounds SpriteRenderer::WorldBounds() const {

@@ -45,7 +45,7 @@ private:
     /// Of what is drawn.
     std::array<vec3, 4> corners;
     vec3 centre;
-    float radius = 0;
+    float squaredRadius = 0;
 };
 
 }
