@@ -3,7 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Screen.h"
+#include "engine/drawing/TextureUpload.h"
 #include "engine/files/Files.h"
 #include "engine/files/Json.h"
 #include "engine/native/NativeScreen.h"
@@ -98,6 +100,14 @@ TEST_F(ScriptedPlayerTest, UntilWaitsForWhatCanBeSeen) {
     EXPECT_THAT(Play("until Late 1.2\nuntil-gone Late 1\nuntil-log \"bell rings\"\nuntil-log bell 0.5"),
                 HasSubstr("test.play:4: until-log \"bell\": after 0.5 s no new line"));
     EXPECT_GT(Time::Now(), 2.4);
+}
+
+TEST_F(ScriptedPlayerTest, AHurriedGameCanBeDrawnWithAllItsPictures) {
+    std::string error;
+    ASSERT_TRUE(Window::Open({.size = {100, 100}, .isOffscreen = true}, error)) << error;
+    Scenes::FindObject("PlayButton")->Get<Image>().SetSprite(Asset<Sprite>::Load("hexgame/board/hole"));
+    EXPECT_EQ(Play("wait 1\nuntil-drawn"), "");
+    EXPECT_GT(GraphicsDevice::Textures().Memory(), 0u);
 }
 
 TEST_F(ScriptedPlayerTest, TypesIntoTheFieldThatWasTapped) {

@@ -111,6 +111,20 @@ Task<> ScriptedPlayer::UntilLog(Words words) {
     }
 }
 
+/// Until the scene has all its pictures. In a hurry nothing else is drawn, and no picture is sent.
+Task<> ScriptedPlayer::UntilDrawn(Words words) {
+    Arguments arguments(std::move(words));
+    const double seconds = arguments.NumberOr(Patience);
+    arguments.End();
+    isDrawing = true;
+    int left = PicturesIn(seconds);
+    do co_await Picture();
+    while (!GraphicsDevice::HasEveryPicture() && --left > 0);
+    isDrawing = false;
+    if (!GraphicsDevice::HasEveryPicture())
+        throw std::runtime_error(ForSeconds(seconds) + "some pictures are still on their way");
+}
+
 Task<> ScriptedPlayer::Tap(Words words) {
     Arguments arguments(std::move(words));
     const vec2 place = arguments.Place();

@@ -25,6 +25,7 @@ const ScriptedPlayer::Command ScriptedPlayer::commands[] = {
     {"until", "until NAME [SECONDS]", &ScriptedPlayer::Until},
     {"until-gone", "until-gone NAME [SECONDS]", &ScriptedPlayer::UntilGone},
     {"until-log", "until-log \"TEXT\" [SECONDS]", &ScriptedPlayer::UntilLog},
+    {"until-drawn", "until-drawn [SECONDS]", &ScriptedPlayer::UntilDrawn},
     {"tap", "tap NAME, or tap X Y", &ScriptedPlayer::Tap},
     {"drag", "drag FROM TO SECONDS, where FROM and TO are a name or X Y", &ScriptedPlayer::Drag},
     {"down", "down FINGER X Y", &ScriptedPlayer::Down},
@@ -59,7 +60,7 @@ double ScriptedPlayer::NextPicture() {
             std::exchange(waiter, nullptr).resume();
         }
         KeepToClock();
-        GraphicsDevice::SetResting(isHurried);
+        GraphicsDevice::SetResting(isHurried && !isDrawing);
         // The phone shows no pictures of a game that it holds.
         if (!isPaused || Frame::IsQuitting()) return Step;
         Time::StandStill(Step);

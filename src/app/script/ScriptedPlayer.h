@@ -55,6 +55,7 @@ private:
     engine::Task<> Until(Words words);
     engine::Task<> UntilGone(Words words);
     engine::Task<> UntilLog(Words words);
+    engine::Task<> UntilDrawn(Words words);
     engine::Task<> Tap(Words words);
     engine::Task<> Drag(Words words);
     engine::Task<> Down(Words words);
@@ -83,6 +84,8 @@ private:
 
     Script script;
     bool isHurried;
+    /// Although it is in a hurry.
+    bool isDrawing = false;
     bool hasBegun = false;
     bool hasShownPictures = false;
     bool hasFailed = false;
