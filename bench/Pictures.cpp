@@ -24,7 +24,7 @@ void TexturesOnASmallScreen(benchmark::State& state) {
     const auto megabytesIn = [](Scene scene) {
         GameRun::Enter(scene);
         GameRun::RunFor(2);
-        return static_cast<double>(engine::TextureUpload::Memory()) / 1e6;
+        return static_cast<double>(engine::GraphicsDevice::Textures().Memory()) / 1e6;
     };
     for (auto _ : state) {
         state.counters["level"] = megabytesIn(Scene::HexGame);
@@ -63,7 +63,7 @@ void ANewLetter(benchmark::State& state) {
     const std::vector<std::uint8_t> shades(static_cast<std::size_t>(Size.x * Size.y), 200);
     engine::GlyphAtlas letters;
     for (auto _ : state)
-        engine::TextureUpload::Handle(
+        engine::GraphicsDevice::Textures().Handle(
             const_cast<engine::Texture&>(*letters.Add(Size, shades, Size.x).texture));
     letters.Clear();
 }

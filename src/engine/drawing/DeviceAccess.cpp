@@ -16,7 +16,7 @@ EGLSurface surface = EGL_NO_SURFACE;
 
 }
 
-bool DeviceAccess::Open() {
+void DeviceAccess::Open() {
     const std::lock_guard lock(mutex);
     display = eglGetCurrentDisplay();
     constexpr std::array Wanted{EGL_RENDERABLE_TYPE, EGL_OPENGL_ES3_BIT, EGL_SURFACE_TYPE, EGL_PBUFFER_BIT,
@@ -25,9 +25,12 @@ bool DeviceAccess::Open() {
     constexpr std::array Size{EGL_WIDTH, 1, EGL_HEIGHT, 1, EGL_NONE};
     EGLConfig config = nullptr;
     EGLint count = 0;
-    if (!display || !eglChooseConfig(display, Wanted.data(), &config, 1, &count) || count == 0) return false;
+    if (!display || !eglChooseConfig(display, Wanted.data(), &config, 1, &count) || count == 0) return;
     context = eglCreateContext(display, config, eglGetCurrentContext(), Version.data());
     surface = eglCreatePbufferSurface(display, config, Size.data());
+}
+
+bool DeviceAccess::IsOpen() {
     return context && surface;
 }
 

@@ -7,8 +7,10 @@ namespace engine {
 /// thread has the graphics device; the next one waits, and so does the end of the window.
 class DeviceAccess {
 public:
-    /// For the window that is open. False where only the main thread may have the device.
-    static bool Open();
+    /// For the window that is open.
+    static void Open();
+    /// Not where only the main thread may have the device.
+    static bool IsOpen();
     static void Close();
 
     DeviceAccess();

@@ -5,6 +5,7 @@
 #include <cstddef>
 #include <unordered_map>
 
+#include "engine/drawing/DeviceAccess.h"
 #include "engine/drawing/RenderQueue.h"
 #include "engine/drawing/Screen.h"
 #include "engine/drawing/ShaderProgram.h"
@@ -88,6 +89,7 @@ struct Device {
     }
 };
 std::unique_ptr<Device> device;
+TextureUpload textures;
 
 bool isResting = false;
 bool isDrawnForReading = false;
@@ -96,9 +98,9 @@ Device* GetDevice() {
     if (isResting) return nullptr;
     if (!device && Window::IsOpen()) {
         device = std::make_unique<Device>();
-        TextureUpload::Begin();
+        DeviceAccess::Open();
         [[maybe_unused]] static const HandlerToken token =
-            Scenes::SceneChanged.Add(Forever, &TextureUpload::ReleaseUnused);
+            Scenes::SceneChanged.Add(Forever, [] { textures.BeginScene(); });
     }
     return device.get();
 }
@@ -222,8 +224,8 @@ void GraphicsDevice::Draw(const DrawList& list, const mat4& toClip) {
             if (batch.state.isMask) ClearMasks();
             continue;
         }
-        TextureUpload::Notice(list, batch, toClip);
-        if (TextureUpload::MayWait(batch.state.texture)) continue;
+        textures.Notice(list, batch, toClip);
+        if (textures.MayWait(batch.state.texture)) continue;
         if (device->isFresh && !device->picture) device->picture = batch.state.texture;
         device->Program(batch.state).Use(batch.state, toClip);
         SetStencil(batch.state);
@@ -240,20 +242,20 @@ void GraphicsDevice::Draw(const DrawList& list, const mat4& toClip) {
 void GraphicsDevice::EndFrame() {
     if (!GetDevice()) return;
     if (device->picture && std::exchange(device->isFresh, false)) TryShaders(*device->picture);
-    TextureUpload::Advance();
+    textures.EndFrame();
     WaitForFrameBefore(*device);
 }
 
 void GraphicsDevice::SendAhead(const DrawList& list, const mat4& toClip) {
-    if (GetDevice()) TextureUpload::SendAhead(list, toClip);
+    if (GetDevice()) textures.SendAhead(list, toClip);
 }
 
 bool GraphicsDevice::Has(Texture& texture) {
-    return !GetDevice() || TextureUpload::Has(texture);
+    return !GetDevice() || textures.Has(texture);
 }
 
 bool GraphicsDevice::HasEveryPicture() {
-    return !GetDevice() || TextureUpload::IsDone();
+    return !GetDevice() || textures.IsDone();
 }
 
 Picture GraphicsDevice::ReadFrame() {
@@ -261,7 +263,7 @@ Picture GraphicsDevice::ReadFrame() {
     // What a window shows cannot be read back, and who looks at a single frame sees no sharper one later.
     if (device->target == TheWindow) DrawForReading();
     while (!HasEveryPicture()) {
-        TextureUpload::Finish();
+        textures.Finish();
         DrawForReading();
     }
     Picture picture{device->memory.size, {}};
@@ -280,9 +282,14 @@ Picture GraphicsDevice::ReadFrame() {
     return picture;
 }
 
+TextureUpload& GraphicsDevice::Textures() {
+    return textures;
+}
+
 void GraphicsDevice::Forget() {
     device.reset();
-    TextureUpload::Forget();
+    textures.Forget();
+    DeviceAccess::Close();
 }
 
 }

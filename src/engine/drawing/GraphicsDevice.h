@@ -5,6 +5,8 @@
 
 namespace engine {
 
+class TextureUpload;
+
 /// Draws lists of triangles with OpenGL ES into the window. Without a window it does nothing, so that frames
 /// can be filled and measured alone.
 class GraphicsDevice {
@@ -33,8 +35,9 @@ public:
     /// What the screen shows. It is drawn once more if it went into a window. Empty when nothing was drawn
     /// yet.
     static Picture ReadFrame();
-    /// The window goes, and everything that was sent to the device with it. Pictures are sent again when they
-    /// are needed.
+    static TextureUpload& Textures();
+    /// The window goes, or a phone has taken the device from a game in the background, and everything that
+    /// was sent is gone. It is sent again when it is needed.
     static void Forget();
 };
 

@@ -8,6 +8,11 @@
 
 namespace engine {
 
+/// What RGBA pixels take.
+inline std::size_t ByteCount(ivec2 size) {
+    return std::size_t{4} * static_cast<std::size_t>(size.x) * static_cast<std::size_t>(size.y);
+}
+
 /// A picture file of `tools/pictures`. It holds the same pixels in several sizes, each half as large as the
 /// one before: RGBA rows from the top, colours multiplied by their alpha.
 struct PackedPicture {

@@ -2,6 +2,7 @@
 
 #include <glm/packing.hpp>
 
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/TextureUpload.h"
 #include "engine/files/Content.h"
 #include "engine/log/Log.h"
@@ -173,7 +174,7 @@ void ShaderProgram::SetTexture(const Property& property, const Properties::Value
     if (const auto* sprite = value ? std::get_if<Asset<Sprite>>(value) : nullptr; sprite && *sprite) {
         texture = (*sprite)->GetTexture();
         area = {(*sprite)->uvMin, (*sprite)->uvMax - (*sprite)->uvMin};
-        if (texture && state.texture) TextureUpload::NoticeLaidOver(*texture, *state.texture);
+        if (texture && state.texture) GraphicsDevice::Textures().NoticeLaidOver(*texture, *state.texture);
     }
     // What the renderer shows comes before the material's picture, but not before its own override.
     const bool isOverride = state.overrides && state.overrides->Find(property.id);
@@ -183,7 +184,7 @@ void ShaderProgram::SetTexture(const Property& property, const Properties::Value
     if (property.areaLocation >= 0) glUniform4fv(property.areaLocation, 1, &area[0]);
     glUniform1i(property.location, property.unit);
     glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(property.unit));
-    glBindTexture(GL_TEXTURE_2D, TextureUpload::Handle(texture ? *texture : white));
+    glBindTexture(GL_TEXTURE_2D, GraphicsDevice::Textures().Handle(texture ? *texture : white));
 }
 
 void ShaderProgram::Use(const DrawState& state, const mat4& toClip) const {

@@ -3,6 +3,7 @@
 #include <cassert>
 
 #include "engine/drawing/DrawList.h"
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/TextureUpload.h"
 #include "engine/time/Steps.h"
 #include "engine/time/Threads.h"
@@ -28,10 +29,6 @@ std::vector<std::uint8_t> Checkerboard(ivec2 size) {
             pixels.insert(pixels.end(), color.begin(), color.end());
         }
     return pixels;
-}
-
-std::size_t ByteCount(ivec2 size) {
-    return std::size_t{4} * static_cast<std::size_t>(size.x) * static_cast<std::size_t>(size.y);
 }
 
 }
@@ -73,7 +70,7 @@ void Texture::FreeDestroyed() {
     if (destroyed.empty()) return;
     std::vector<std::shared_ptr<std::vector<std::uint8_t>>> pixels;
     for (Texture* texture : std::exchange(destroyed, {})) {
-        TextureUpload::Release(*texture);
+        GraphicsDevice::Textures().Release(*texture);
         std::erase(fromFiles, texture);
         pixels.push_back(std::move(texture->pixels));
         delete texture;

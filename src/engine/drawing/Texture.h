@@ -44,11 +44,13 @@ public:
 
 private:
     friend class TextureUpload;
+    friend class Parcel;
     Texture(std::string name, ivec2 size, Filter filter)
         : name(std::move(name)), size(size), filter(filter) {}
     ~Texture() override = default;
     friend struct TextureSteps;
     static void FreeDestroyed();
+    bool IsPicture() const { return !picture.file.empty(); }
 
     /// They can be read again at any time.
     static std::vector<Texture*> fromFiles;
@@ -68,7 +70,7 @@ private:
 
     // At the device.
     std::uint32_t handle = 0;
-    std::uint32_t windowNumber = 0;
+    std::uint32_t deviceNumber = 0;
     std::size_t bytes = 0;
     static constexpr int Damaged = -1;
     /// Of the largest version there.

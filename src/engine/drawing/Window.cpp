@@ -72,10 +72,19 @@ void Handle(const SDL_Event& event) {
     }
 }
 
+/// A phone may take the device from a game in the background. By now SDL has made a new context.
+void GoOnWithNewContext() {
+    SDL_FlushEvent(SDL_RENDER_DEVICE_RESET);
+    GraphicsDevice::Forget();
+    SDL_GL_DeleteContext(std::exchange(state.context, SDL_GL_GetCurrentContext()));
+    SDL_GL_SetSwapInterval(1);
+}
+
 /// What the fingers and keys do is read by those who sample them.
 void HearPlatform() {
     if (!state.window) return;
     SDL_PumpEvents();
+    if (SDL_HasEvent(SDL_RENDER_DEVICE_RESET)) GoOnWithNewContext();
     SDL_Event event;
     while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT, SDL_SYSWMEVENT) == 1) Handle(event);
 }

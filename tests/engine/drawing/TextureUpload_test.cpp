@@ -1,6 +1,7 @@
 // How much of a picture lies at the graphics device, and when.
 #include "engine/drawing/TextureUpload.h"
 
+#include <SDL2/SDL.h>
 #include <unistd.h>
 #include <zstd.h>
 
@@ -20,7 +21,7 @@ protected:
         SpriteRenderer& square = AddSquare({0, 0, 0}, 1, {});
         RunFrames(30);
         square.Object().DestroyNow();
-        before = TextureUpload::Memory();
+        before = GraphicsDevice::Textures().Memory();
     }
     ~TextureUploads() override { std::filesystem::remove(file); }
 
@@ -52,7 +53,7 @@ protected:
     }
 
     /// What the pictures of this test take at the device.
-    std::size_t Bytes() const { return TextureUpload::Memory() - before; }
+    std::size_t Bytes() const { return GraphicsDevice::Textures().Memory() - before; }
 
     const std::filesystem::path file =
         std::filesystem::temp_directory_path() / ("picture-" + std::to_string(getpid()));
@@ -134,7 +135,7 @@ TEST_F(TextureUploads, TheyMayGoWhileTheyTravelAndSoMayTheWindow) {
     RunUntilSent();
     EXPECT_EQ(Bytes(), Halved);
 
-    TextureUpload::Release(texture);
+    GraphicsDevice::Textures().Release(texture);
     Scenes::SceneChanged();
     RunFrames(1);
     EXPECT_FALSE(GraphicsDevice::HasEveryPicture());
@@ -143,6 +144,37 @@ TEST_F(TextureUploads, TheyMayGoWhileTheyTravelAndSoMayTheWindow) {
     ASSERT_TRUE(Window::Open({.size = {100, 100}, .isOffscreen = true}, error)) << error;
     RunUntilSent();
     EXPECT_EQ(ColorAt({0, 0}), "rgb");
+}
+
+TEST_F(TextureUploads, AllComeAgainAfterAPhoneHasTakenTheDevice) {
+    // As SDL does it when the game is seen again.
+    const auto loseDevice = [] {
+        ASSERT_TRUE(SDL_GL_CreateContext(SDL_GL_GetCurrentWindow())) << SDL_GetError();
+        SDL_Event event{.type = SDL_RENDER_DEVICE_RESET};
+        SDL_PushEvent(&event);
+        RunFrames(1);
+    };
+    Texture& texture = MakePicture(64);
+    auto& renderer = Show(texture, 6);
+    AddSquare({4, 0, 0}, 2, {0, 1, 0, 1}).material = Material::WithShader("Darkened");
+    RunUntilSent();
+    const Picture before = GraphicsDevice::ReadFrame();
+    EXPECT_EQ(ColorAt({0, 0}), "rgb");
+    loseDevice();
+    EXPECT_TRUE(GraphicsDevice::HasEveryPicture()) << "the frame has waited for them";
+    EXPECT_EQ(GraphicsDevice::ReadFrame().rgba, before.rgba);
+    EXPECT_EQ(Bytes(), Whole);
+
+    // A scene that is seen at once still is.
+    renderer.Object().SetActive(false);
+    DrawList list;
+    renderer.Draw(list, renderer.State());
+    GraphicsDevice::SendAhead(list, camera->Projection() * camera->View());
+    loseDevice();
+    Scenes::SceneChanged();
+    renderer.Object().SetActive(true);
+    RunFrames(1);
+    EXPECT_EQ(Bytes(), Whole);
 }
 
 TEST_F(TextureUploads, ADamagedFileIsNamedOnceAndShowsAsPink) {
@@ -159,7 +191,7 @@ TEST_F(TextureUploads, ADamagedFileIsNamedOnceAndShowsAsPink) {
     for (const auto& [damage, make] : cases) {
         SCOPED_TRACE(damage);
         make();
-        TextureUpload::Release(texture);
+        GraphicsDevice::Textures().Release(texture);
         auto& renderer = Show(texture, 8);
         Log::KeepLines();
         Log::TakeLines();

@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "engine/animation/AnimatedSkeleton.h"
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Screen.h"
 #include "engine/drawing/TextureUpload.h"
 #include "engine/Stage.h"
@@ -67,10 +68,10 @@ TEST_F(Intro, ThePicturesOfTheTitleScreenAreThereBeforeIt) {
     std::size_t before = 0;
     PlayUntil([&] {
         if (Scenes::ActiveName() == "TitleScreen") return true;
-        before = engine::TextureUpload::Memory();
+        before = engine::GraphicsDevice::Textures().Memory();
         return false;
     });
-    EXPECT_LT(engine::TextureUpload::Memory() - before, 100'000u) << "but for some letters";
+    EXPECT_LT(engine::GraphicsDevice::Textures().Memory() - before, 100'000u) << "but for some letters";
 }
 
 TEST_F(Intro, TheMascotHasTheSizeOfTheClosestShapeOfScreen) {
