@@ -45,8 +45,7 @@ void FirstUseOfAShader(benchmark::State& state) {
     GameRun::RunFor(1);
     for (auto _ : state) {
         double longest = 0;
-        for (const char* shader :
-             {"Cutoff", "Darkened", "Highlight", "KapFrame", "Overlay", "SkeletonFill", "Sweep"}) {
+        for (const char* shader : {"Cutoff", "Darkened", "Highlight", "KapFrame", "Overlay", "Sweep"}) {
             square.material = engine::Material::WithShader(shader);
             longest = std::max(longest, GameRun::LongestFrame(1));
         }

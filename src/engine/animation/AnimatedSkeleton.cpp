@@ -157,16 +157,6 @@ void AnimatedSkeleton::HoldBone(int bone, vec3 point) {
     Bones().HoldBone(bone, vec2(Host().ToLocal(point)) / Units());
 }
 
-std::vector<Asset<Material>> AnimatedSkeleton::SourceMaterials() {
-    std::vector<Asset<Material>> materials;
-    Posed().ForEachPicture([&](const Skeleton::Picture& picture) {
-        const auto& own = picture.attachment->material;
-        const Asset<Material> used = own ? own : OwnMaterial();
-        if (std::find(materials.begin(), materials.end(), used) == materials.end()) materials.push_back(used);
-    });
-    return materials;
-}
-
 void AnimatedSkeleton::DrawPictures(DrawList& list, DrawState state, const mat4& place, const Color& color) {
     if (!skeleton) return;
     const vec3 right = vec3(place[0]) * Units();

@@ -57,9 +57,6 @@ public:
     /// What the skeleton shows now, in the units of its object.
     Rectangle PoseBounds();
 
-    /// The materials of what it shows now; an empty one is the plain sprite material.
-    std::vector<Asset<Material>> SourceMaterials();
-
     /// -1 for an unknown name.
     int FindBone(std::string_view name) const { return rig ? rig->FindBone(name) : -1; }
     /// In the world.
@@ -84,7 +81,6 @@ protected:
     void EndUpdates();
     void ForgetEntries();
 
-    virtual Asset<Material> OwnMaterial() const = 0;
     /// What it draws has changed.
     virtual void OnPosed(const Skeleton&) {}
     /// Adds the triangles as `place` puts them.

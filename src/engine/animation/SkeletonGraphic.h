@@ -19,7 +19,6 @@ protected:
     void OnDestroy() override;
 
     void Fill(DrawList& list, DrawState state, float pixelsPerUnit) override;
-    Asset<Material> OwnMaterial() const override { return material; }
     void OnPosed(const Skeleton& bones) override;
 };
 

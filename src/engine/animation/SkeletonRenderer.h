@@ -21,7 +21,6 @@ protected:
     void OnDisable() override;
     void OnDestroy() override;
 
-    Asset<Material> OwnMaterial() const override { return material; }
     void OnPosed(const Skeleton& bones) override;
 
 private:

@@ -1,5 +1,7 @@
 #include "engine/objects/Scenes.h"
 
+#include <limits>
+
 #include "engine/log/Log.h"
 #include "engine/objects/authored/SceneFile.h"
 #include "engine/objects/Lifecycle.h"

@@ -1,7 +1,6 @@
 #include "tessary/avatar/AvatarController.h"
 
 #include "engine/animation/SkeletonRenderer.h"
-#include "engine/drawing/Material.h"
 #include "tessary/avatar/skins/AvatarSkinsController.h"
 #include "tessary/shared/animation/AnimationsManager.h"
 
@@ -30,10 +29,6 @@ void AvatarController::Init() {
 void AvatarController::SetAvatarType(Tessary::AvatarType newType) {
     avatarType = newType;
     if (animController) animController->SetAvatarType(newType);
-}
-
-std::vector<Asset<engine::Material>> AvatarController::GetSourceMaterials() const {
-    return skinsController->GetSourceMaterials(avatarType);
 }
 
 }

@@ -6,7 +6,6 @@
 #include "tessary/Tessary.h"
 
 namespace engine {
-class Material;
 class SkeletonRenderer;
 }
 
@@ -28,7 +27,6 @@ public:
     /// After `Init`.
     Shared::AvatarAnimationsController& AnimController() const { return *animController; }
     engine::SkeletonRenderer& SkeletonAnimation() const { return *skeletonAnimation; }
-    std::vector<Asset<engine::Material>> GetSourceMaterials() const;
 
     void Fields(engine::FieldVisitor& field) override;
 

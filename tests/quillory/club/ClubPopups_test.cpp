@@ -1,7 +1,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/widgets/Button.h"
-#include "quillory/base/config/AppConfig.h"
 #include "quillory/club/accounts/AuthenticationData.h"
 #include "quillory/club/ClubStage.h"
 #include "quillory/club/config/ContentTabType.h"

@@ -65,7 +65,6 @@ TEST_F(Avatars, AreDressedOnce) {
     avatar.Init();
     EXPECT_EQ(&avatar.AnimController(), controller);
     EXPECT_EQ(avatar.SkeletonAnimation().Bones().CurrentSkin(), worn);
-    EXPECT_EQ(avatar.GetSourceMaterials(), avatar.SkeletonAnimation().SourceMaterials());
 }
 
 }

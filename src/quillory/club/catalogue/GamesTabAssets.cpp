@@ -127,9 +127,9 @@ void GamesTabAssets::TryLoadAsset(GamesTabGame* game, GamesTabAssetType type) {
 
 Task<> GamesTabAssets::LoadPicture(std::shared_ptr<GamesTabAssets> self, Picture picture, std::string path) {
     ++self->loading;
-    engine::Texture* texture =
-        co_await SubscriptionAssetLoader::LoadTextureAsync(path, picture.type == Icon ? ICON : PICTURE);
     const bool isIcon = picture.type == Icon;
+    engine::Texture* texture =
+        co_await SubscriptionAssetLoader::LoadTextureAsync(path, isIcon ? ICON : PICTURE);
     if (texture && !isIcon && PixelsOf(*texture) > self->RoomForPictures()) {
         QuilLogger::LogError("[GAMES TAB ASSETS] There is no room for '" + path + "'");
         texture->Destroy();

@@ -1,7 +1,6 @@
 #include "tessary/avatar/skins/AvatarSkinsController.h"
 
 #include "engine/animation/AnimatedSkeleton.h"
-#include "engine/drawing/Material.h"
 #include "engine/text/Placeholders.h"
 #include "tessary/avatar/skins/AvatarSkinsData.h"
 
@@ -25,10 +24,6 @@ void AvatarSkinsController::Init(AvatarType avatarType, engine::AnimatedSkeleton
         if (const auto part = skeleton.rig->FindSkin(name)) skin->Add(*part);
     skeleton.SetSkin(std::move(skin));
     skeleton.SetSlotsToSetupPose();
-}
-
-std::vector<Asset<engine::Material>> AvatarSkinsController::GetSourceMaterials(AvatarType avatarType) const {
-    return skinsData->GetSourceMaterials(avatarType);
 }
 
 }

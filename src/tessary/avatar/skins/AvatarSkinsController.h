@@ -4,7 +4,6 @@
 
 namespace engine {
 class AnimatedSkeleton;
-class Material;
 }
 
 namespace Tessary::Avatar::Skins {
@@ -15,7 +14,6 @@ class AvatarSkinsData;
 class AvatarSkinsController : public Component {
 public:
     void Init(AvatarType avatarType, engine::AnimatedSkeleton& skeleton) const;
-    std::vector<Asset<engine::Material>> GetSourceMaterials(AvatarType avatarType) const;
 
     void Fields(engine::FieldVisitor& field) override;
 

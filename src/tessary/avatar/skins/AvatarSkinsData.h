@@ -4,7 +4,6 @@
 #include "tessary/Tessary.h"
 
 namespace engine {
-class Material;
 class SkeletonData;
 }
 
@@ -15,22 +14,18 @@ class AvatarSkins {
 public:
     Tessary::AvatarType AvatarType() const { return avatarType; }
     const std::vector<std::string>& Skins() const { return skins; }
-    const std::vector<Asset<engine::Material>>& SourceMaterials() const { return sourceMaterials; }
 
     void Fields(engine::FieldVisitor& field);
 
 private:
     Tessary::AvatarType avatarType = Tessary::AvatarType::Undefined;
     std::vector<std::string> skins;
-    std::vector<Asset<engine::Material>> sourceMaterials;
 };
 
 class AvatarSkinsData : public engine::DataAsset {
 public:
     /// Nothing for one who has none.
     const AvatarSkins* GetAvatarSkins(AvatarType avatarType) const;
-    /// What both are drawn with, then what only this one is.
-    std::vector<Asset<engine::Material>> GetSourceMaterials(AvatarType avatarType) const;
 
     void Fields(engine::FieldVisitor& field) override;
 
@@ -38,7 +33,6 @@ private:
     /// The rig to which the skins belong.
     Asset<engine::SkeletonData> skeletonDataAsset;
     std::vector<AvatarSkins> skins;
-    std::vector<Asset<engine::Material>> defaultSourceMaterials;
 };
 
 }

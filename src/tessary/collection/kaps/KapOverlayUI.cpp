@@ -15,18 +15,8 @@ void KapOverlayUI::Fields(engine::FieldVisitor& field) {
 }
 
 void KapOverlayUI::SetActive(bool active) {
-    if (!isInitialized) initColor = overlayImage->GetColor();
-    isInitialized = true;
     if (overlayImageToCopy) overlayImage->SetSprite(active ? overlayImageToCopy->GetSprite() : nullptr);
     Object().SetActive(active);
-}
-
-void KapOverlayUI::SetMaterial(Asset<engine::Material> material) {
-    overlayImage->material = std::move(material);
-}
-
-void KapOverlayUI::SetAlpha(float alpha) {
-    overlayImage->SetColor(initColor.WithAlpha(initColor.a * alpha));
 }
 
 }

@@ -10,7 +10,6 @@
 #include "tessary/Tessary.h"
 
 namespace engine {
-class AudioClip;
 class SkeletonRenderer;
 class SortingGroup;
 }

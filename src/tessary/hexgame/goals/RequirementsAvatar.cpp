@@ -1,7 +1,6 @@
 #include "tessary/hexgame/goals/RequirementsAvatar.h"
 
 #include "engine/animation/SkeletonRenderer.h"
-#include "engine/drawing/Material.h"
 #include "tessary/avatar/AvatarController.h"
 #include "tessary/avatar/AvatarData.h"
 

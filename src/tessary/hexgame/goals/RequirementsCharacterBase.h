@@ -5,7 +5,6 @@
 #include "tessary/Tessary.h"
 
 namespace engine {
-class Material;
 class SkeletonRenderer;
 class SortingGroup;
 }

@@ -1,5 +1,4 @@
 #include "engine/ui/Canvas.h"
-#include "engine/ui/widgets/InputField.h"
 #include "engine/ui/widgets/Toggle.h"
 #include "quillory/base/saved_data/SavedDataFile.h"
 #include "quillory/club/accounts/AWSCognitoWrapper.h"

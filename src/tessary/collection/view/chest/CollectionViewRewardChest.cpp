@@ -90,10 +90,10 @@ bool CollectionViewRewardChest::HasRewardsRemaining() const {
     return RewardManager::Instance->HasRewardsRemaining();
 }
 
-std::vector<std::string> CollectionViewRewardChest::ClaimRewards(std::optional<int> levelNumber) {
+void CollectionViewRewardChest::ClaimRewards(std::optional<int> levelNumber) {
     addedCoinsCount = levelNumber ? rewardCoinsDataList->TryGetCoinsReward(*levelNumber).value_or(0) : 0;
     if (addedCoinsCount > 0) Shared::CoinsController::Instance->AddCoins(addedCoinsCount, true);
-    return RewardManager::Instance->ClaimNextReward();
+    RewardManager::Instance->ClaimNextReward();
 }
 
 void CollectionViewRewardChest::HoldRewardsBack() {

@@ -37,8 +37,8 @@ public:
     /// A chest after the current one exists.
     bool HasRewardsRemaining() const;
     /// Opens the next chest for the player and pays the coins of the level, if there is one. All of it is
-    /// saved at once. Gives the animal of each piece.
-    std::vector<std::string> ClaimRewards(std::optional<int> levelNumber);
+    /// saved at once.
+    void ClaimRewards(std::optional<int> levelNumber);
     std::vector<std::string> GetCurrentAndNextRewards() const;
     /// The coins of the last claim, as long as they have not been counted.
     int AddedCoinsCount() const { return addedCoinsCount; }

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/objects/authored/ContentCheck.h"
 #include "tessary/Tessary.h"
 
 namespace engine {
@@ -13,7 +12,7 @@ namespace Tessary::Dollhouse {
 
 /// How an item moves and sounds. Its item says what happens, a derived class knows by which clips and sounds.
 /// It lies on the object of the item, which is idle and locked with it.
-class ItemAnimationsBase : public Component, public engine::ContentCheck {
+class ItemAnimationsBase : public Component {
 public:
     /// While nobody uses the item.
     virtual void PlayIdleAnimation() {}
@@ -23,8 +22,6 @@ public:
     void SetLocked(bool isLocked) { isLocked ? Pause() : Resume(); }
 
     void Fields(engine::FieldVisitor& field) override;
-    /// Animations that nobody has are found without it.
-    void FindFaults(std::vector<std::string>&) override {}
 
 protected:
     using Sfx = Asset<engine::AudioClip>;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/objects/authored/ContentCheck.h"
 #include "tessary/dollhouse/items/animation/ItemAnimatorController.h"
 
 namespace engine {
@@ -7,7 +8,9 @@ class ParticleSystem;
 
 namespace Tessary::Dollhouse {
 
-class CottonCandyMachineAnimatorController : public ItemAnimatorController, public ItemClickAnimations {
+class CottonCandyMachineAnimatorController : public ItemAnimatorController,
+                                             public ItemClickAnimations,
+                                             public engine::ContentCheck {
 public:
     void Pause() override;
     void Resume() override;

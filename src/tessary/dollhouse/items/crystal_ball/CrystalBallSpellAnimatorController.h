@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/objects/authored/ContentCheck.h"
 #include "tessary/dollhouse/items/animation/ItemAnimatorController.h"
 
 namespace engine {
@@ -17,7 +18,7 @@ struct CrystalBallSpellAnimation {
     void Fields(engine::FieldVisitor& field);
 };
 
-class CrystalBallSpellAnimatorController : public ItemAnimatorController {
+class CrystalBallSpellAnimatorController : public ItemAnimatorController, public engine::ContentCheck {
 public:
     // One of several. They call back when it has appeared.
     void PlayCurseAnimation(Action onSpellApplied);

@@ -1,11 +1,12 @@
 #pragma once
+#include "engine/objects/authored/ContentCheck.h"
 #include "tessary/dollhouse/items/animation/ItemAnimatorController.h"
 
 namespace Tessary::Dollhouse {
 
 enum class CannonDirection { Left, Right, Top, Bottom };
 
-class PaintCannonAnimatorController : public ItemAnimatorController {
+class PaintCannonAnimatorController : public ItemAnimatorController, public engine::ContentCheck {
 public:
     void PlayIdleAnimation() override;
     void PlayPedalStartAnimation();

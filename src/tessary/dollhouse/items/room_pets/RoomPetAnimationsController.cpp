@@ -32,7 +32,6 @@ void RoomPetAnimationsController::Fields(engine::FieldVisitor& field) {
 }
 
 void RoomPetAnimationsController::FindFaults(std::vector<std::string>& faults) {
-    ItemSpineAnimationsController::FindFaults(faults);
     if (idleAnimList.empty() || happyAnimList.empty() || interactionAnimList.size() < 2)
         faults.push_back("the pet knows too little");
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/objects/authored/ContentCheck.h"
 #include "tessary/dollhouse/items/animation/ItemSpineAnimationsController.h"
 #include "tessary/shared/animation/characters/AnimalAnimationsData.h"
 
@@ -15,7 +16,7 @@ struct RoomPetAnimation {
 };
 
 /// A companion that lives in an item and shows its guests how to move.
-class RoomPetAnimationsController : public ItemSpineAnimationsController {
+class RoomPetAnimationsController : public ItemSpineAnimationsController, public engine::ContentCheck {
 public:
     void PlayIdleAnimation() override;
     void PlayHappyAnimation(Action callback);

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/objects/authored/ContentCheck.h"
 #include "tessary/dollhouse/items/animation/ItemSpineAnimationsController.h"
 #include "tessary/shared/animation/Direction.h"
 
@@ -17,7 +18,7 @@ struct WateringRobotAnimation {
     void Fields(engine::FieldVisitor& field);
 };
 
-class WateringRobotAnimationsController : public ItemSpineAnimationsController {
+class WateringRobotAnimationsController : public ItemSpineAnimationsController, public engine::ContentCheck {
 public:
     /// Nothing, and a line in the log, where it does not know how.
     engine::TrackEntryRef PlayAnimation(WateringRobotAnim anim, Shared::Direction dir, bool loop);

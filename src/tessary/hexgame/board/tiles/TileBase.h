@@ -6,7 +6,6 @@
 #include "tessary/Tessary.h"
 
 namespace engine {
-class Renderer;
 class Sprite;
 class SpriteRenderer;
 }

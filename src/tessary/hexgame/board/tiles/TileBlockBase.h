@@ -32,8 +32,6 @@ public:
 
 protected:
     virtual void ApplyTileVisuals(TileBase& tile);
-    /// From 0 to 1.
-    virtual void SetBlockVisibilityFraction(float fraction);
     virtual void RemoveTileVisuals(TileBase& tile, Action callback, bool animate);
     /// Gives the tile its own look back.
     virtual void UncoverTile(TileBase& tile);
@@ -47,6 +45,9 @@ protected:
     engine::TweenSlot animateTweenId;
 
 private:
+    /// From 0 to 1.
+    void SetBlockVisibilityFraction(float fraction);
+
     Asset<engine::AudioClip> touchSfx;
     Asset<engine::Material> initTileMaterial;
 };
