@@ -211,6 +211,10 @@ bool SubscriptionRoot::TabReady(ContentTabType tab) {
     return false;
 }
 
+bool SubscriptionRoot::IsWaiting() {
+    return !TabReady(loadingTab) || tabUnavailableView;
+}
+
 std::string SubscriptionRoot::GetResourceTabPath(ContentTabType tab) {
     return TemplatePath(RESOURCE_NAMES.at(tab));
 }

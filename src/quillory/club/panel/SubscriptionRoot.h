@@ -49,6 +49,8 @@ public:
     static ContentTabType CurrentlyOpenTab();
     /// Whether a tab's content is there.
     static bool TabReady(ContentTabType tab);
+    /// Whether a tab's content is waited for, or a page says that there is none.
+    static bool IsWaiting();
 
     /// Dims the game behind the panel; a tap on it closes the panel.
     static inline Event<bool> OverlayStateChanged;

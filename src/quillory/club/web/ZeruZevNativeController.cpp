@@ -110,6 +110,7 @@ void ZeruZevNativeController::OnEnable() {
 
 void ZeruZevNativeController::OnUpdate() {
     if (page == Page::Loading && engine::Time::RealNow() - loadingSince > LONGEST_WAIT) Become(Page::Late);
+    if (isFree != IsNothingAbove()) ShowWhatFits();
 }
 
 void ZeruZevNativeController::OnDisable() {
@@ -151,6 +152,10 @@ void ZeruZevNativeController::Become(Page newPage) {
     ShowWhatFits();
 }
 
+bool ZeruZevNativeController::IsNothingAbove() {
+    return !Popups::SubscriptionPopup::IsAnyOpen() && !SubscriptionRoot::IsWaiting();
+}
+
 void ZeruZevNativeController::ShowWhatFits() {
     if (!IsRunning()) return;
     const bool isMissing = page == Page::Late || page == Page::Missing;
@@ -160,7 +165,7 @@ void ZeruZevNativeController::ShowWhatFits() {
         waiting->InstantDisable();
     }
     apology->SetActive(isMissing);
-    const bool isFree = !Popups::SubscriptionPopup::IsAnyOpen();
+    isFree = IsNothingAbove();
     uiWebView->Object().SetActive(!isMissing && isFree);
     gameSounds.Set(page == Page::There && isFree);
 }

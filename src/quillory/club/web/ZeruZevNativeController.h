@@ -14,8 +14,8 @@ class LoadingIndicatorController;
 namespace Quillory::Subscription {
 
 /// Shows the page of the club's web site in the web tab and obeys its commands. The browser draws over the
-/// whole interface, so the page steps aside for every popup, and for the tab's own words when it does not
-/// come.
+/// whole interface, so the page steps aside for every popup, while another tab is waited for, and for the
+/// tab's own words when it does not come.
 class ZeruZevNativeController : public engine::Component {
 public:
     /// To the page that is shown.
@@ -45,6 +45,7 @@ private:
     void OnFinished();
     void Become(Page newPage);
     void ShowWhatFits();
+    static bool IsNothingAbove();
 
     Ref<IABrowser::UIWebView> uiWebView;
     /// The page covers it.
@@ -54,6 +55,7 @@ private:
     std::string address;
     Page page = Page::Missing;
     double loadingSince = 0;
+    bool isFree = true;
     /// The page's films have sounds of their own.
     UI::GameSoundsPause gameSounds;
 };

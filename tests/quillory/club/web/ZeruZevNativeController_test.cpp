@@ -146,6 +146,20 @@ TEST_F(WebTab, GivesWayToEveryPopup) {
     EXPECT_TRUE(IsPageThere());
 }
 
+TEST_F(WebTab, GivesWayWhileAnotherTabIsWaitedForAndToItsApology) {
+    Open();
+    ASSERT_TRUE(RunUntilLoaded());
+    SubscriptionRoot::Open(ContentTabType::Games);
+    RunFor(1);
+    EXPECT_FALSE(IsPageThere());
+    RunFor(7);
+    ASSERT_TRUE(Find("TabUnavailableButton"));
+    EXPECT_FALSE(IsPageThere());
+    Tap(engine::vec2(Find("TabUnavailableButton")->Position()));
+    RunFor(1);
+    EXPECT_TRUE(IsPageThere());
+}
+
 TEST_F(WebTab, PlaysAFilmInEachCardAndIsSilentForWhoeverLeaves) {
     Open();
     ASSERT_TRUE(RunUntilLoaded());
