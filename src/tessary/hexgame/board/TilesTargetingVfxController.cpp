@@ -58,6 +58,8 @@ void TilesTargetingVfxController::TrySpawnHintLines(const SceneObject& dragged, 
         if (std::ranges::count(hintLines.lines, tile, &TileHintLines::Line::tile)) continue;
         const Ref<HintHandDragLine> line = hintLinePool.Take(*hintLinePrefab, lineParent);
         line->UseWorldSpace(true);
+        // It may have waited in a tray that a lesson has darkened.
+        line->Object().Get<engine::LineRenderer>().SetShade(engine::Color().WithAlpha(0));
         line->SetDragLineVisibilityFraction(0);
         line->Show(time);
         tile->TriggerShakeAnimation(true);

@@ -9,6 +9,7 @@
 #include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
 #include "tessary/hexgame/boosters/BoosterVfxPool.h"
 #include "tessary/hexgame/boosters/BoosterVfxSet.h"
+#include "tessary/hexgame/kaps/KapHintLine.h"
 #include "tessary/hexgame/level/LevelStage.h"
 #include "tessary/hexgame/tutorial/TutorialController.h"
 #include "tessary/shared/audio/AudioController.h"
@@ -330,6 +331,28 @@ TEST_F(LevelFlow, TheBoardIsHeardAsLongAsItIsSeen) {
     game->LoadNextLevel();
     WaitFor("GoalsPopup");
     EXPECT_THAT(engine::HeardAfterFrame({1}), SizeIs(1));
+}
+
+TEST_F(LevelFlow, WhatALessonLetsTheChildDragShowsItsWayInTheLight) {
+    // The pearls wait in the tray, which the lesson darkens.
+    Play(6);
+    RunFor(3);
+    PlayKap();
+    RunFor(5);
+    HexGameData::SetCurrentLevelNumber(7);
+    HexGameData::TrySetMaxLevelNumber(7);
+    game->LoadNextLevel();
+    WaitFor("GoalsPopup");
+    CloseGoals();
+    RunUntil([] { return IsHandShown(); });
+    const vec2 cell(Hand().EndPos());
+    Touches::Press(Touches::Mouse, vec2(Hand().StartPos()));
+    RunFrames(4);
+    Touches::Move(Touches::Mouse, cell);
+    RunFrames(4);
+    const auto ways = ui->Object().FindAllInChildren<KapHintLine>();
+    EXPECT_FALSE(ways.empty());
+    for (const auto* way : ways) EXPECT_EQ(way->Object().Get<engine::LineRenderer>().State().shade, 0u);
 }
 
 TEST_F(LevelFlow, TheWinTakesTheKapOutOfTheHand) {
