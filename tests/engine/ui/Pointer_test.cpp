@@ -54,6 +54,12 @@ TEST_F(PointerTest, ReleaseFollowsThePressAndAClickNeedsBothOnTheElement) {
     Slide(Middle, {100, 100});
     Release();
     EXPECT_THAT(heard, ElementsAre("tile down", "tile up"));
+
+    heard.clear();
+    Press(Middle);
+    Touches::CancelAll();
+    RunFrames(1);
+    EXPECT_THAT(heard, ElementsAre("tile down", "tile up")) << "the phone has taken the finger";
 }
 
 TEST_F(PointerTest, ASecondQuickTapIsNotForWhatTheFirstBroughtUnderTheFinger) {

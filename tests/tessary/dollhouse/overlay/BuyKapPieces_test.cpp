@@ -1,5 +1,6 @@
 #include "engine/ui/Label.h"
 #include "tessary/collection/AnimalManager.h"
+#include "tessary/collection/rewards/RewardDistrubutionGenerator.h"
 #include "tessary/dollhouse/overlay/popups/BuyKapPiecesPopup.h"
 #include "tessary/dollhouse/overlay/popups/KapPiecesPriceData.h"
 #include "tessary/shared/coins/CoinsController.h"
@@ -26,6 +27,14 @@ protected:
     }
     std::string Text(const char* path) { return popup.Object().Child(path)->Get<engine::Label>().GetText(); }
     void Click(const char* path) { popup.Object().Child(path)->Get<Shared::UI::ButtonBase>().Click(); }
+    /// Of that animal, in the chests that are still to come.
+    static std::ptrdiff_t PlannedPieces() {
+        const auto& plan = AnimalManager::Instance->Object().Get<Collection::RewardDistrubutionGenerator>();
+        std::ptrdiff_t pieces = 0;
+        for (int chest = 1; plan.IsRewardAvailable(chest); ++chest)
+            pieces += std::ranges::count(plan.GetRewardsAtIndex(chest), "Pompkins/Olli");
+        return pieces;
+    }
     static Shared::CoinsController& Coins() { return *Shared::CoinsController::Instance; }
 
     BuyKapPiecesPopup& popup =
@@ -52,6 +61,7 @@ TEST_F(BuyKapPieces, CostLessTogether) {
 
 TEST_F(BuyKapPieces, CompleteTheAnimalOnceTheyArePaid) {
     Coins().AddCoins(45 - Coins().CurrentCount(), false);
+    const auto planned = PlannedPieces();
     Offer(Animal(3));
     Click("Buttons/Right");
     EXPECT_EQ(neededCoins, 5);
@@ -62,6 +72,7 @@ TEST_F(BuyKapPieces, CompleteTheAnimalOnceTheyArePaid) {
     EXPECT_EQ(bought, 1);
     EXPECT_EQ(Coins().CurrentCount(), 0);
     EXPECT_TRUE(AnimalManager::Instance->IsAnimalUnlocked("Pompkins/Olli"));
+    EXPECT_EQ(PlannedPieces(), planned - 3) << "no chest brings them once more";
 }
 
 }
