@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/ClipSet.h"
 #include "engine/animation/SkeletonGraphic.h"
 #include "engine/animation/SkeletonRenderer.h"
 
@@ -49,4 +50,10 @@ private:
 void FindUnknownAnimations(engine::Component& component, std::vector<std::string>& faults) {
     UnknownAnimations unknown(component.Object(), faults);
     if (unknown.CanTell()) component.Fields(unknown);
+
+    const auto* animator = dynamic_cast<engine::Animator*>(&component);
+    if (!animator || !animator->clips) return;
+    for (const std::string& part : animator->clips->targets)
+        if (!part.empty() && !component.Object().Child(part))
+            faults.push_back("its clips animate \"" + part + "\", which is not there");
 }
