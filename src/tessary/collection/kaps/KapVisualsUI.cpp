@@ -66,24 +66,18 @@ void KapVisualsUI::ShowAnimal() {
     animalSkeletonGraphic->initialSkin = animalSkinName;
     animalSkeletonGraphic->Initialize(true);
     animalSkeletonGraphic->updatesItself = animateSkeleton;
+    animController = Shared::AnimationsManager::Instance->GetAnimalAnimationsController(
+        body->Species(), *animalSkeletonGraphic);
     if (animateSkeleton) {
-        AnimController().SetSpecies(body->Species());
         PlayIdleAnimation();
     } else if (setPose) {
         SetPose();
     }
 }
 
-Shared::AnimalAnimationsController& KapVisualsUI::AnimController() {
-    if (!animController)
-        animController =
-            Shared::AnimationsManager::Instance->GetAnimalAnimationsController(*animalSkeletonGraphic);
-    return *animController;
-}
-
 void KapVisualsUI::PlayIdleAnimation() {
-    AnimController().PlayAnimation(AnimalAnimBundle::Idle, false,
-                                   Action(this, &KapVisualsUI::PlayIdleAnimation));
+    animController->PlayAnimation(AnimalAnimBundle::Idle, false,
+                                  Action(this, &KapVisualsUI::PlayIdleAnimation));
 }
 
 void KapVisualsUI::PlayHappyAnimation() {
@@ -96,7 +90,7 @@ void KapVisualsUI::PlayHappyAnimation() {
 }
 
 void KapVisualsUI::SetPose() {
-    AnimController().PlayAnimation(AnimalAnimBundle::Pose, false);
+    animController->PlayAnimation(AnimalAnimBundle::Pose, false);
 }
 
 void KapVisualsUI::SetAnimalVisibilityFraction(float fraction) {

@@ -49,7 +49,6 @@ protected:
 private:
     void CopyToExtraFrames(const engine::Image& frame);
     void ShowAnimal();
-    Shared::AnimalAnimationsController& AnimController();
 
     Ref<engine::SkeletonGraphic> animalSkeletonGraphic;
     /// Otherwise the animal keeps still.

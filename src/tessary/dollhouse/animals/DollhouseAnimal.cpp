@@ -88,9 +88,9 @@ void DollhouseAnimal::SetUpAnimal(Asset<Collection::AnimalData> newData, States 
     animalKey = data->FullKey();
     Object().name = "Animal_" + animalKey;
     TakeBody();
-    animController = Shared::AnimationsManager::Instance->GetAnimalAnimationsController(*skeletonAnimation);
+    animController =
+        Shared::AnimationsManager::Instance->GetAnimalAnimationsController(data->Species, *skeletonAnimation);
     animController->SetVolume(sfxVolume);
-    animController->SetSpecies(data->Species);
     const auto ownVoice = std::ranges::find(voices, data->Species, &AnimalVoice::species);
     if (ownVoice != voices.end()) voice = *ownVoice;
     StartCooldowns();

@@ -53,10 +53,8 @@ void Animal::SetUpAnimal(AnimalVfxPool& newVfxPool, Asset<Collection::AnimalData
     skeletonAnimation->rig = skeletonData->SkeletonDataAsset();
     skeletonAnimation->initialSkin = Collection::AnimalManager::GetAnimalSkinName(*animalData);
     skeletonAnimation->Initialize(true);
-    if (!animController)
-        animController =
-            Shared::AnimationsManager::Instance->GetAnimalAnimationsController(*skeletonAnimation);
-    animController->SetSpecies(Species());
+    animController =
+        Shared::AnimationsManager::Instance->GetAnimalAnimationsController(Species(), *skeletonAnimation);
     powerAnim = AnimalAnimationsController::GetPowerAnim(static_cast<int>(animalData->ColorTypes.size()));
     skeletonAnimation->Object().SetLocalScale(skeletonData->ScaleMultiplier());
 }

@@ -9,8 +9,8 @@ const engine::Registered<AnimationsManager> registered{"AnimationsManager"};
 }
 
 std::unique_ptr<AnimalAnimationsController> AnimationsManager::GetAnimalAnimationsController(
-    engine::AnimatedSkeleton& skeleton) const {
-    return std::make_unique<AnimalAnimationsController>(skeleton, animalAnimationsData);
+    AnimalSpeciesType species, engine::AnimatedSkeleton& skeleton) const {
+    return std::make_unique<AnimalAnimationsController>(skeleton, species, animalAnimationsData);
 }
 
 std::unique_ptr<AvatarAnimationsController> AnimationsManager::GetAvatarAnimationsController(

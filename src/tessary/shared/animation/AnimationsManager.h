@@ -15,7 +15,7 @@ public:
     static constexpr float DEFAULT_ANIMATOR_BLEND_TIME = 0.2f;
 
     std::unique_ptr<AnimalAnimationsController> GetAnimalAnimationsController(
-        engine::AnimatedSkeleton& skeleton) const;
+        AnimalSpeciesType species, engine::AnimatedSkeleton& skeleton) const;
     std::unique_ptr<AvatarAnimationsController> GetAvatarAnimationsController(
         Tessary::AvatarType avatarType, engine::AnimatedSkeleton& skeleton) const;
 

@@ -7,6 +7,10 @@
 
 namespace Tessary::Shared {
 
+TrackSounds::~TrackSounds() {
+    while (!audioSources.empty()) Silence(audioSources.begin()->first);
+}
+
 void TrackSounds::Play(AnimationTrack track, std::span<const Asset<engine::AudioClip>> clips, bool loop,
                        SceneObject& carrier) {
     const Asset<engine::AudioClip> clip = clips.empty() ? nullptr : engine::Random::Pick(clips);

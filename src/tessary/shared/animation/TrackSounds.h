@@ -16,6 +16,10 @@ class AudioObject;
 /// The sounds of a character's animations: one at a time on each track, carried by its skeleton.
 class TrackSounds {
 public:
+    TrackSounds() = default;
+    TrackSounds(const TrackSounds&) = delete;
+    ~TrackSounds();
+
     /// Of the sounds started from now on.
     float volume = 1;
 

@@ -45,7 +45,7 @@ protected:
 TEST_F(CharactersTest, EveryAnimationOfTheGameExistsForEveryCharacter) {
     const auto& manager = *AnimationsManager::Instance;
     for (const char* rig : {"animals/pompkins", "animals/tinklets", "animals/berrinos", "animals/hopsels"}) {
-        const auto animal = manager.GetAnimalAnimationsController(Skeleton(rig));
+        const auto animal = manager.GetAnimalAnimationsController({}, Skeleton(rig));
         for (const auto& [number, name] : engine::NamesOf<AnimalAnim>().members)
             EXPECT_TRUE(animal->PlayAnimation(static_cast<AnimalAnim>(number), false)) << rig << " " << name;
         for (const auto& [number, name] : engine::NamesOf<AnimalAnimBundle>().members)
@@ -62,7 +62,7 @@ TEST_F(CharactersTest, EveryAnimationOfTheGameExistsForEveryCharacter) {
 
 TEST_F(CharactersTest, AnAnimalKeepsOneSoundOnEachTrack) {
     auto& skeleton = Skeleton("animals/pompkins");
-    const auto animal = AnimationsManager::Instance->GetAnimalAnimationsController(skeleton);
+    const auto animal = AnimationsManager::Instance->GetAnimalAnimationsController({}, skeleton);
     animal->PlayAnimation(AnimalAnim::Sing_01, true);
     ASSERT_EQ(SoundsOn(skeleton.Object()).size(), 1u);
     AudioObject* sound = SoundsOn(skeleton.Object()).front();
@@ -81,17 +81,16 @@ TEST_F(CharactersTest, AnAnimalKeepsOneSoundOnEachTrack) {
 
 TEST_F(CharactersTest, EachSpeciesCheersInItsOwnVoice) {
     auto& skeleton = Skeleton("animals/pompkins");
-    const auto animal = AnimationsManager::Instance->GetAnimalAnimationsController(skeleton);
-    const auto heard = [&](AnimalAnim anim) {
-        animal->PlayAnimation(anim, true);
-        return SoundsOn(skeleton.Object()).front()->AudioClip();
-    };
     using enum AnimalSpeciesType;
     for (const auto& [species, cheer] : {std::pair{Pompkins, "animals/pompkins-cheer-3"},
                                          {Tinklets, "animals/tinklets-cheer-3"},
                                          {Berrinos, "animals/berrinos-cheer-3"},
                                          {Hopsels, "animals/hopsels-cheer-3"}}) {
-        animal->SetSpecies(species);
+        const auto animal = AnimationsManager::Instance->GetAnimalAnimationsController(species, skeleton);
+        const auto heard = [&](AnimalAnim anim) {
+            animal->PlayAnimation(anim, true);
+            return SoundsOn(skeleton.Object()).front()->AudioClip();
+        };
         EXPECT_EQ(heard(AnimalAnim::Happy_03), Asset<engine::AudioClip>::Load(cheer)) << cheer;
         EXPECT_EQ(heard(AnimalAnim::Happy_02), Asset<engine::AudioClip>::Load("animals/claps"));
     }
@@ -99,7 +98,7 @@ TEST_F(CharactersTest, EachSpeciesCheersInItsOwnVoice) {
 
 TEST_F(CharactersTest, AQueuedAnimationIsHeardWhenItsTurnComes) {
     auto& skeleton = Skeleton("animals/pompkins");
-    auto animal = AnimationsManager::Instance->GetAnimalAnimationsController(skeleton);
+    auto animal = AnimationsManager::Instance->GetAnimalAnimationsController({}, skeleton);
     animal->PlayAnimation(AnimalAnim::JumpMiddle, false);
     animal->AddToPlaySequence(AnimalAnim::Power_01, false, 0);
     const float silence = skeleton.Duration("JumpMiddle");

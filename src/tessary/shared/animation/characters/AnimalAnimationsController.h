@@ -8,16 +8,15 @@ namespace Tessary::Shared {
 /// Plays an animal's animations, each with its sound.
 class AnimalAnimationsController : public AnimationsControllerBase<AnimalAnim, AnimalAnimationsData> {
 public:
-    AnimalAnimationsController(engine::AnimatedSkeleton& skeleton, Asset<AnimalAnimationsData> data)
-        : AnimationsControllerBase(skeleton, std::move(data)) {}
+    AnimalAnimationsController(engine::AnimatedSkeleton& skeleton, AnimalSpeciesType species,
+                               Asset<AnimalAnimationsData> data)
+        : AnimationsControllerBase(skeleton, std::move(data)), species(species) {}
 
     /// For an animal that hits so many colours of tiles.
     static AnimalAnim GetPowerAnim(int colorTypesCount);
 
     /// Of the sounds started from now on.
     void SetVolume(float volume) { sounds.volume = volume; }
-    /// In whose voice it speaks from now on.
-    void SetSpecies(AnimalSpeciesType newSpecies) { species = newSpecies; }
 
     engine::TrackEntryRef PlayAnimation(AnimalAnim anim, bool loop, float endTime) override;
     engine::TrackEntryRef PlayAnimation(AnimalAnim anim, bool loop, Action onComplete = {}) override;
@@ -37,7 +36,8 @@ private:
     void PlaySfx(const AnimalAnimationReference& reference, bool loop);
 
     TrackSounds sounds;
-    AnimalSpeciesType species{};
+    /// In whose voice it speaks.
+    AnimalSpeciesType species;
 };
 
 }
