@@ -32,7 +32,7 @@ protected:
 TEST_F(ClubServer, LetsNobodyInBeforeTheAddressIsConfirmedAndWelcomesWhoConfirmsTwice) {
     const auto signUp = Await(CognitoManager::SignUp("Ada@Example.com", "Secret-1", false, false));
     AuthenticationData::pseudo_id = signUp.Data().UserSub;
-    EXPECT_FALSE(Await(DatabaseConnector::SignInSilently())->canLogin);
+    EXPECT_EQ(Await(DatabaseConnector::SignInSilently())->canLogin, false);
     EXPECT_EQ(Token("Secret-1"), "");
 
     const std::string link = "/club/confirm/" + CodeFor(ADA, "confirm") + "?email=Ada%40Example.com";

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "engine/authored/Fields.h"
@@ -21,8 +22,8 @@ struct UserData {
 /// The same at a later start.
 struct SilentSignInData {
     std::string status;
-    /// The account is still welcome.
-    bool canLogin = false;
+    /// The account is still welcome. Nothing when the server does not say.
+    std::optional<bool> canLogin;
     bool anonymousUser = false;
     bool emailAdded = false;
     bool promotionsConsent = false;

@@ -114,7 +114,7 @@ INSTANTIATE_TEST_SUITE_P(
                     Deletion{"DoneAtTheSecondTry", "never", "1", "", "delete_account_success"},
                     Deletion{"NeverDone", "never", "9", "", "delete_account_failed"},
                     Deletion{"DoneAndNobodyTells", "lost", "9", "<html>", "no_answer"},
-                    Deletion{"NeverDoneAndNobodyTells", "never", "9", "{}", "no_answer"}),
+                    Deletion{"NeverDoneAndNobodyTells", "never", "9", R"({"status":"failed"})", "no_answer"}),
     &NameOfCase<Deletion>);
 
 TEST_F(LostAnswers, HideNeitherANewAccountNorItsNewPassword) {

@@ -41,8 +41,8 @@ struct Deletion {
 /// nothing, is no such answer.
 Task<Ending> HasGone() {
     const auto account = co_await DatabaseConnector::SignInSilently();
-    if (!account || account->status.empty()) co_return Ending::Unknown;
-    co_return account->canLogin ? Ending::Undone : Ending::Done;
+    if (!account || !account->canLogin) co_return Ending::Unknown;
+    co_return *account->canLogin ? Ending::Undone : Ending::Done;
 }
 
 Task<Ending> Delete(std::string token, Task<bool> (*deleteAccount)(std::string token)) {
