@@ -85,6 +85,12 @@ void CheckContents(const fs::path& file) {
     if (size > 2 * MAXIMUM_FILE) throw std::runtime_error(file.native() + " would fill the disk");
 }
 
+/// For the largest archive.
+bool HasRoom(const fs::path& folder) {
+    std::error_code unknown;  // then there is room
+    return fs::space(folder, unknown).available >= 2 * MAXIMUM_FILE;
+}
+
 /// Beside the folder, where nobody looks for versions.
 fs::path UnfinishedBeside(const fs::path& folder) {
     return fs::path(folder) += ".part";
@@ -203,10 +209,10 @@ Task<bool> SubscriptionAssetLoader::FetchArchive(std::string name, std::string u
         QuilLogger::LogWarning(messageOfFailure);
         QuilLogger::LogError(answer.Error());
     }
-    // The page of a hotel's network in its place says nothing about the archive.
+    // Neither a full disk nor the page of a hotel's network in its place says anything about the archive.
     const bool hasCome = answer.HasSucceeded() ? BeginsLike(ARCHIVE_BEGINNING, archive)
                                                : answer.Outcome() == engine::HttpOutcome::DataError;
-    if (hasCome && !isUnpacked) MediaTroubles::Remember(name);
+    if (hasCome && !isUnpacked && HasRoom(folder)) MediaTroubles::Remember(name);
     fs::remove(archive, isRefused);
     co_return isUnpacked;
 }
