@@ -79,9 +79,9 @@ void UpdateContact(const Request& request, Response& response, const House& hous
         newsletter |= type == "qcb_newsletter";
     }
     const std::string id = request.get_param_value("pseudoId");
-    // A withdrawal may arrive after its account has gone. Then nobody writes there any more.
-    if (!promotions && !newsletter && AccountOf(id, house.store).is_null())
-        return Answer(response, {{"status", "OK"}});
+    // A decision may arrive after its account has gone. Nobody writes there any more, and a game that is
+    // refused would send the address again at each start.
+    if (AccountOf(id, house.store).is_null()) return Answer(response, {{"status", "OK"}});
     SetConsents(id, promotions, newsletter, response, house.store);
 }
 
