@@ -75,7 +75,7 @@ Routine TutorialController::Teach(Lesson lesson, float delay, Action onTutorialS
             !tilesController->HasTileBlocks(Tiles::TileBlockType::IceBlock))
             break;
         if (booster) {
-            co_await BoosterDragSequence(booster);
+            co_await BoosterDragSequence(booster, turn + 1 == lesson.turns);
         } else {
             co_await KapDragSequence();
         }
@@ -132,7 +132,7 @@ Routine TutorialController::KapDragSequence() {
     co_await WatchMove(std::move(litCells), animalKey);
 }
 
-Routine TutorialController::BoosterDragSequence(Ref<BoosterButton> booster) {
+Routine TutorialController::BoosterDragSequence(Ref<BoosterButton> booster, bool isLast) {
     const auto placement = booster->IsAvailable()
                                ? Tiles::TryGetBestTileForBoosterPlacement(*tilesController, *booster)
                                : std::nullopt;
@@ -160,12 +160,13 @@ Routine TutorialController::BoosterDragSequence(Ref<BoosterButton> booster) {
     booster->ClearHintCell();
     booster->Interactable = false;
     ChangeOverlayAlpha(1, QUICK_OVERLAY_FADE_TIME, {booster});
-    co_await WatchMove(CellsOf(targets), {});
+    co_await WatchMove(CellsOf(targets), {}, isLast);
 }
 
 /// What is hit stays in the light until the move is over, and so does whoever collects it. A combo or a
-/// random booster hits other tiles than those that were shown.
-Routine TutorialController::WatchMove(std::vector<engine::ivec3> litCells, std::string animalKey) {
+/// random booster hits other tiles than those that were shown. With `staysLight` all else becomes as light next.
+Routine TutorialController::WatchMove(std::vector<engine::ivec3> litCells, std::string animalKey,
+                                      bool staysLight) {
     Lift({requirementsCharacter}, QUICK_OVERLAY_FADE_TIME);
     while (level->IsMoveUnderWay() || requirementsCharacter->IsCollectingHitParticles()) {
         for (const auto& tile : tilesController->GetAllTiles()) {
@@ -175,6 +176,7 @@ Routine TutorialController::WatchMove(std::vector<engine::ivec3> litCells, std::
         }
         co_await engine::NextFrame;
     }
+    if (staysLight) co_return;
 
     // Tiles that came where others burst are as light as those were.
     const TileList tiles = GetTutorialTiles(litCells);

@@ -131,8 +131,8 @@ private:
     Routine ExplainUnknownTile(float delay, Action onTutorialStarted, Action onTutorialEnded);
     /// A turn ends at once where there is no such move.
     Routine KapDragSequence();
-    Routine BoosterDragSequence(Ref<BoosterButton> booster);
-    Routine WatchMove(std::vector<engine::ivec3> litCells, std::string animalKey);
+    Routine BoosterDragSequence(Ref<BoosterButton> booster, bool isLast);
+    Routine WatchMove(std::vector<engine::ivec3> litCells, std::string animalKey, bool staysLight = false);
     Routine PlayIntroductions(TileList tiles, Action callback);
     void Skip() { isSkipped = true; }
 
