@@ -40,9 +40,11 @@ void ThinOut(std::vector<HeardSound>& sounds) {
     std::erase_if(sounds, [](const HeardSound& sound) { return gone.contains(sound.number); });
 
     std::ranges::sort(sounds, IsWorthMore);
-    std::map<const SampleSource*, std::size_t> alike;
+    // By their times: two that began together would be one at twice its volume.
+    std::map<const SampleSource*, std::set<double>> alike;
     std::erase_if(sounds, [&](const HeardSound& sound) {
-        if (++alike[sound.samples.get()] <= Mixer::MaximumAlike) return false;
+        std::set<double>& times = alike[sound.samples.get()];
+        if (times.size() < Mixer::MaximumAlike && times.insert(sound.time).second) return false;
         if (!sound.loops) gone.insert(sound.number);
         return true;
     });

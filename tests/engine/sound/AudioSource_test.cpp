@@ -141,7 +141,7 @@ TEST_F(Sounds, OfOneKindOnlyTakeThePlaceOfThoseThatArePastTheirHalf) {
     };
     play(0.95f, 0.6f);
     play(0.9f, 0.1f);
-    AudioSource& second = play(0.85f, 0);
+    AudioSource& second = play(0.85f, 0.2f);
     EXPECT_EQ(HeardAfterFrame({0.95f, 0.9f, 0.85f}), (std::vector{0.95f, 0.9f, 0.85f}));
     play(0.8f, 0);
     EXPECT_EQ(HeardAfterFrame({0.9f, 0.85f, 0.8f}), (std::vector{0.9f, 0.85f, 0.8f}));
