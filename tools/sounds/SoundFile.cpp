@@ -47,7 +47,7 @@ void SettleStreamNumber(const std::filesystem::path& file) {
 }
 
 std::string_view Extension(const Sound& sound) {
-    return sound.GoesRound() ? ".ogg" : ".wav";
+    return sound.GoesRound() ? ".ogg" : ".flac";
 }
 
 void Save(const Recording& recording, const std::filesystem::path& file) {
@@ -56,7 +56,7 @@ void Save(const Recording& recording, const std::filesystem::path& file) {
     const std::filesystem::path unfinished = file.string() + ".part";
 
     SF_INFO info{.samplerate = sampleRate, .channels = recording.channels};
-    info.format = isOgg ? SF_FORMAT_OGG | SF_FORMAT_VORBIS : SF_FORMAT_WAV | SF_FORMAT_PCM_16;
+    info.format = isOgg ? SF_FORMAT_OGG | SF_FORMAT_VORBIS : SF_FORMAT_FLAC | SF_FORMAT_PCM_16;
     std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> out(sf_open(unfinished.c_str(), SFM_WRITE, &info), sf_close);
     if (!out) throw std::runtime_error("cannot write " + file.string() + ": " + sf_strerror(nullptr));
     double quality = 0.6;

@@ -15,6 +15,8 @@ namespace {
 
 constexpr double LongestEffect = 10;
 constexpr double LengthOfSilence = 0.1;
+/// Of 16 bits.
+constexpr float FullScale = 32768;
 
 using SoundFile = std::unique_ptr<SNDFILE, decltype(&sf_close)>;
 SoundFile OpenFile(const std::filesystem::path& file, SF_INFO& info) {
@@ -73,19 +75,20 @@ private:
 
 class EffectReader final : public ClipReader {
 public:
-    EffectReader(std::span<const float> samples, std::size_t start, bool loops)
+    EffectReader(std::span<const std::int16_t> samples, std::size_t start, bool loops)
         : ClipReader(loops), samples(samples), at(std::min(start, samples.size())) {}
 
 private:
     std::size_t ReadOn(std::span<float> wanted) override {
         const std::size_t count = std::min(wanted.size(), samples.size() - at);
-        std::copy_n(samples.begin() + static_cast<std::ptrdiff_t>(at), count, wanted.begin());
+        std::ranges::transform(samples.subspan(at, count), wanted.begin(),
+                               [](std::int16_t sample) { return static_cast<float>(sample) / FullScale; });
         at += count;
         return count;
     }
     void Rewind() override { at = 0; }
 
-    std::span<const float> samples;
+    std::span<const std::int16_t> samples;
     std::size_t at;
 };
 
@@ -110,7 +113,7 @@ private:
 
 std::shared_ptr<AssetBase> Load(const std::string& path, std::string& error) {
     const auto stem = ContentFolder() / "sounds" / path;
-    for (const char* ending : {".wav", ".ogg"}) {
+    for (const char* ending : {".flac", ".ogg"}) {
         auto file = stem;
         file += ending;
         if (std::filesystem::exists(file)) return AudioClip::FromFile(file, error);
@@ -156,8 +159,13 @@ std::unique_ptr<SampleReader> AudioClip::Open(double fromSecond, bool loops) con
     if (IsMusic()) return std::make_unique<MusicReader>(file, start, loops);
 
     if (samples.empty()) {
-        samples.resize(static_cast<std::size_t>(frames * channels));
-        samples.resize(MusicReader(file, 0, false).Read(samples));
+        std::vector<float> decoded(static_cast<std::size_t>(frames * channels));
+        decoded.resize(MusicReader(file, 0, false).Read(decoded));
+        samples.resize(decoded.size());
+        std::ranges::transform(decoded, samples.begin(), [](float sample) {
+            return static_cast<std::int16_t>(
+                std::clamp(std::round(sample * FullScale), -FullScale, FullScale - 1));
+        });
     }
     return std::make_unique<EffectReader>(samples, static_cast<std::size_t>(start * channels), loops);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <filesystem>
 #include <string>
 #include <vector>
@@ -31,8 +32,8 @@ private:
     std::int64_t frames = 0;
     int channels = 1;
     int rate = 44100;
-    /// The decoded effect. Only the mixer's thread sees it.
-    mutable std::vector<float> samples;
+    /// The decoded effect, 16 bits a sample. Only the mixer's thread sees it.
+    mutable std::vector<std::int16_t> samples;
 };
 
 }

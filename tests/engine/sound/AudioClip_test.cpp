@@ -59,7 +59,7 @@ TEST_F(AudioClips, EndWhenTheyDoNotLoop) {
 }
 
 TEST_F(AudioClips, OfTheGameAreAsLongAsTheirFiles) {
-    for (const std::string name : {"ui/click.wav", "music/title.ogg"}) {
+    for (const std::string name : {"ui/click.flac", "music/title.ogg"}) {
         std::string error;
         const auto written = AudioClip::FromFile(ContentFolder() / "sounds" / name, error);
         std::filesystem::copy_file(ContentFolder() / "sounds" / name, file,

@@ -113,10 +113,10 @@ TEST_F(SoundsTool, EffectsBeginAndEndInSilenceAndAreNeverCutOff) {
           "sound chorus\nvoice volume 3 says ha-lo C4:1/8 E4>G4\nmarimba C3:1/4\nbubble G5:1/4\n");
     ASSERT_EQ(Run(), 0) << Read("errors");
 
-    for (const std::string name : {"quiet-blip.wav", "long-bell.wav", "chorus.wav"}) {
+    for (const std::string name : {"quiet-blip.flac", "long-bell.flac", "chorus.flac"}) {
         SCOPED_TRACE(name);
         const Recording sound = Listen(name);
-        EXPECT_EQ(sound.info.format, SF_FORMAT_WAV | SF_FORMAT_PCM_16);
+        EXPECT_EQ(sound.info.format, SF_FORMAT_FLAC | SF_FORMAT_PCM_16);
         EXPECT_EQ(sound.info.samplerate, 44100);
         EXPECT_EQ(sound.info.channels, 1);
         EXPECT_GE(sound.Seconds(), 0.1);
@@ -135,12 +135,12 @@ TEST_F(SoundsTool, SoundsOfOneLevelAreEquallyLoudWhateverPlays) {
         double loudness;
     };
     const Case cases[] = {
-        {"steady.wav", "level voice\nsound steady\nglass soft 0.01 C6:1/8\n", -15.7},
-        {"short.wav", "level voice\nsound short\npop ring 0.15 C6:1/64\n", -15.7},
-        {"soft.wav", "level touch\nsound soft\nglass soft 0.01 volume 3 C6:1/8\n", -20.7},
-        {"usual.wav", "sound usual\nglass soft 0.01 C6:1/8\n", -16.7},
+        {"steady.flac", "level voice\nsound steady\nglass soft 0.01 C6:1/8\n", -15.7},
+        {"short.flac", "level voice\nsound short\npop ring 0.15 C6:1/64\n", -15.7},
+        {"soft.flac", "level touch\nsound soft\nglass soft 0.01 volume 3 C6:1/8\n", -20.7},
+        {"usual.flac", "sound usual\nglass soft 0.01 C6:1/8\n", -16.7},
         {"runs.ogg", "loop runs\nglass soft 0.01 C6:1/2\n", -26.7},
-        {"deep.wav", "level voice\nsound deep\nglass soft 0.01 C1:1/8\n", -8.3},
+        {"deep.flac", "level voice\nsound deep\nglass soft 0.01 C1:1/8\n", -8.3},
     };
     for (const Case& sound : cases) Write(sound.name + std::string(".sound"), sound.text);
     ASSERT_EQ(Run(), 0) << Read("errors");
@@ -196,18 +196,18 @@ TEST_F(SoundsTool, MakesOnlyWhatHasChangedAndRemovesWhatIsGone) {
     Write("c.sound", "sound goes\npop C5:1/32\n");
     ASSERT_EQ(Run(), 0) << Read("errors");
     const auto before = Sounds();
-    const auto untouched = fs::last_write_time(folder / "results/stays.wav");
+    const auto untouched = fs::last_write_time(folder / "results/stays.flac");
 
     Write("a.sound", "sound ui/click\nmarimba G5:1/32\n");
     fs::remove(folder / "sources/c.sound");
     ASSERT_EQ(Run(), 0) << Read("errors");
-    EXPECT_NE(Sounds()["ui/click.wav"], before.at("ui/click.wav"));
-    EXPECT_EQ(fs::last_write_time(folder / "results/stays.wav"), untouched);
-    EXPECT_FALSE(fs::exists(folder / "results/goes.wav"));
+    EXPECT_NE(Sounds()["ui/click.flac"], before.at("ui/click.flac"));
+    EXPECT_EQ(fs::last_write_time(folder / "results/stays.flac"), untouched);
+    EXPECT_FALSE(fs::exists(folder / "results/goes.flac"));
 
-    fs::remove(folder / "results/stays.wav");
+    fs::remove(folder / "results/stays.flac");
     ASSERT_EQ(Run(), 0) << Read("errors");
-    EXPECT_EQ(Sounds()["stays.wav"], before.at("stays.wav")) << "a lost file comes back";
+    EXPECT_EQ(Sounds()["stays.flac"], before.at("stays.flac")) << "a lost file comes back";
 }
 
 TEST_F(SoundsTool, WritesDownHowLongEachSoundIs) {
