@@ -42,6 +42,10 @@ public:
     /// How the phone is held. Without a word from the platform it follows from the size.
     static void SetOrientation(Orientation orientation);
 
+    /// Takes in that the platform closes the window, covers it or changes its size. Every frame does it; a
+    /// native screen that stands over the game does it for each of its own pictures.
+    static void HearPlatform();
+
     /// Shows the frame that was drawn last.
     static void Present();
     /// What the screen shows, as a PNG. False when there is none or the file cannot be written.

@@ -80,15 +80,7 @@ void GoOnWithNewContext() {
     SDL_GL_SetSwapInterval(1);
 }
 
-/// What the fingers and keys do is read by those who sample them.
-void HearPlatform() {
-    if (!state.window) return;
-    SDL_PumpEvents();
-    if (SDL_HasEvent(SDL_RENDER_DEVICE_RESET)) GoOnWithNewContext();
-    SDL_Event event;
-    while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT, SDL_SYSWMEVENT) == 1) Handle(event);
-}
-const AtStep registered{Step::Window, &HearPlatform};
+const AtStep registered{Step::Window, &Window::HearPlatform};
 
 }
 
@@ -181,6 +173,15 @@ void Window::SetNotch(vec4 margins) {
 
 void Window::SetOrientation(Orientation orientation) {
     if (std::exchange(state.orientation, orientation) != orientation) Screen::OnChanged();
+}
+
+/// What the fingers and keys do is read by those who sample them.
+void Window::HearPlatform() {
+    if (!state.window) return;
+    SDL_PumpEvents();
+    if (SDL_HasEvent(SDL_RENDER_DEVICE_RESET)) GoOnWithNewContext();
+    SDL_Event event;
+    while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT, SDL_SYSWMEVENT) == 1) Handle(event);
 }
 
 void Window::Present() {

@@ -32,6 +32,7 @@ void NativeScreen::Run() {
     Build(*shown);
     while (isOpen && !Frame::IsQuitting()) {
         const double seconds = Pace::NextPictureOverGame();
+        Window::HearPlatform();
         SampleInput();
         TakeTouches();
         Update(seconds);
