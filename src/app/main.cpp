@@ -5,6 +5,7 @@
 #include "app/script/ScriptedPlayer.h"
 #include "app/StartUp.h"
 #include "engine/drawing/Screen.h"
+#include "engine/events/MainThread.h"
 #include "engine/files/Files.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scenes.h"
@@ -18,6 +19,7 @@ using namespace engine;
 namespace {
 
 int Play(const app::CommandLine& options) {
+    BecomeMainThread();
     if (!options.data.empty()) DataFolder::Set(options.data);
     for (const std::filesystem::path& file : options.settings) Settings::LayOver(file);
     if (options.seed) Random::Seed(*options.seed);

@@ -5,7 +5,11 @@
 namespace engine {
 
 namespace {
-const std::thread::id mainThread = std::this_thread::get_id();
+std::thread::id mainThread = std::this_thread::get_id();
+}
+
+void BecomeMainThread() {
+    mainThread = std::this_thread::get_id();
 }
 
 bool IsMainThread() {
