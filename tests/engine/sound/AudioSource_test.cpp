@@ -5,6 +5,7 @@
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/HeardSounds.h"
 #include "engine/Stage.h"
+#include "engine/time/Threads.h"
 
 namespace engine {
 
@@ -92,8 +93,9 @@ TEST_F(Sounds, ReachTheDeviceAtTheirVolume) {
     AudioListener::SetPaused(false);
     EXPECT_EQ(HeardAfterFrame({0.25f}), std::vector{0.25f});
 
-    Frame::Pause(true);
-    EXPECT_TRUE(HeardSoon({}).empty());
+    // A phone tells of it at the start of a frame, which then goes on to its end.
+    Post([] { Frame::Pause(true); });
+    EXPECT_TRUE(HeardAfterFrame({}).empty());
     Frame::Pause(false);
     EXPECT_EQ(HeardAfterFrame({0.25f}), std::vector{0.25f});
 
