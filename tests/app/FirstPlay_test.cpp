@@ -18,8 +18,8 @@ bool Play(const LocalPublisher& publisher, const std::string& script) {
     std::ofstream(folder / "settings.json") << publisher.Settings().Write();
     const std::string command =
         "ASAN_OPTIONS=detect_leaks=0 " GAME " --headless --seed 1 --data " + (folder / "data").native() +
-        " --settings " + (folder / "settings.json").native() + " --script " SOURCES "/../tests/scripts/" +
-        script + " 2>" + (folder / "log").native();
+        " --settings " + (folder / "settings.json").native() + " --script '" SOURCES "/../tests/scripts/" +
+        script + "' 2>" + (folder / "log").native();
     return std::system(command.c_str()) == 0;
 }
 

@@ -114,7 +114,11 @@ bool Window::Open(const Options& options, std::string& error) {
     // Through which other threads can have the device, too.
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight Portrait PortraitUpsideDown");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Fail(error, "There is no screen to open a window on");
+    // Where there is no screen, SDL would draw unseen without a word.
+    const bool mayBeUnseen = SDL_GetHint(SDL_HINT_VIDEODRIVER) != nullptr;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 ||
+        (!mayBeUnseen && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")))
+        return Fail(error, "There is no screen to open a window on");
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);

@@ -178,7 +178,9 @@ TEST_F(Configuration, IsLookedForEveryHalfMinuteWhenNoSourceHasOne) {
         std::filesystem::create_directories(folder / "content/assets");
         std::filesystem::copy(engine::AssetsFolder() / "settings.json", folder / "content/assets");
         std::filesystem::create_hard_link(program, folder / "game");
-        EXPECT_EQ(std::system(((folder / "game").native() + " --gtest_filter=*EveryHalfMinute*").c_str()), 0);
+        EXPECT_EQ(
+            std::system(("'" + (folder / "game").native() + "' --gtest_filter=*EveryHalfMinute*").c_str()),
+            0);
         std::filesystem::remove_all(folder);
         return;
     }

@@ -109,7 +109,8 @@ TEST(Publisher, EndsWithTheGameThatItPlays) {
     engine::Files::Write(game, "#!/bin/sh\ngrep -c http://127.0.0.1 \"$2\"\necho $1 $3 $4\nexit 7\n");
     std::filesystem::permissions(game, std::filesystem::perms::owner_all);
     const std::string publisher = std::filesystem::canonical("/proc/self/exe").parent_path() / "publisher";
-    FILE* program = popen((publisher + " " + game.native() + " --size 800x600 2>/dev/null").c_str(), "r");
+    FILE* program =
+        popen(("'" + publisher + "' " + game.native() + " --size 800x600 2>/dev/null").c_str(), "r");
     std::string said(100, 0);
     said.resize(std::fread(said.data(), 1, said.size(), program));
     EXPECT_EQ(WEXITSTATUS(pclose(program)), 7);
