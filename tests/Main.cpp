@@ -45,8 +45,8 @@ void RemoveData() {
     }
 }
 
-/// Every test draws off screen, plays into the void, speaks English and starts with an empty data folder of its
-/// own.
+/// Every test draws off screen, plays into the void, speaks English and starts with an empty data folder of
+/// its own.
 int RunHere() {
     for (const char* language : {"LC_ALL", "LANGUAGE", "LANG"}) unsetenv(language);
     setenv("SDL_VIDEODRIVER", "offscreen", 0);

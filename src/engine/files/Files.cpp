@@ -112,7 +112,7 @@ std::vector<fs::path> Files::List(const fs::path& folder, Depth depth) {
 }
 
 DateTime Files::CreationTime(const fs::path& path) {
-    struct statx facts {};
+    struct statx facts{};
     if (statx(AT_FDCWD, path.c_str(), 0, STATX_BTIME | STATX_MTIME, &facts) != 0)
         Fail("cannot read the time of", path);
     const auto& time = facts.stx_mask & STATX_BTIME ? facts.stx_btime : facts.stx_mtime;

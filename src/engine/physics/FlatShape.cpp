@@ -88,9 +88,8 @@ bool FlatShape::Contains(vec2 point) const {
     if (!hasArea) return false;
     const vec2 gap = glm::max(bounds.min - point, point - bounds.Max());
     if (std::max(gap.x, gap.y) > Touching) return false;
-    return AnyPart([&](std::span<const vec2> part) {
-        return Distance(part, {&point, 1}) <= radius + Touching;
-    });
+    return AnyPart(
+        [&](std::span<const vec2> part) { return Distance(part, {&point, 1}) <= radius + Touching; });
 }
 
 bool FlatShape::Overlaps(const FlatShape& other) const {

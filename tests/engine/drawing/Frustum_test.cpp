@@ -108,19 +108,19 @@ INSTANTIATE_TEST_SUITE_P(Of, FrustumTest,
                                                   renderer.look.startWidth = 1;
                                                   return renderer;
                                               }},
-                                         Kind{
-                                             "Particles",
-                                             [](SceneObject& object) -> Renderer& {
-                                                 auto& renderer = object.Add<ParticleSystem>();
-                                                 renderer.settings.sprite = Picture();
-                                                 renderer.settings.bursts = {{0, 5, 5}};
-                                                 renderer.settings.lifetime = {1e6f, 1e6f};
-                                                 renderer.settings.speed = {5, 10};
-                                                 renderer.settings.size = {0.5f, 2};
-                                                 renderer.settings.sizeOverLife = Curve::Line({0, 3}, {1, 3});
-                                                 renderer.Play();
-                                                 return renderer;
-                                             }},
+                                         Kind{"Particles",
+                                              [](SceneObject& object) -> Renderer& {
+                                                  auto& renderer = object.Add<ParticleSystem>();
+                                                  renderer.settings.sprite = Picture();
+                                                  renderer.settings.bursts = {{0, 5, 5}};
+                                                  renderer.settings.lifetime = {1e6f, 1e6f};
+                                                  renderer.settings.speed = {5, 10};
+                                                  renderer.settings.size = {0.5f, 2};
+                                                  renderer.settings.sizeOverLife =
+                                                      Curve::Line({0, 3}, {1, 3});
+                                                  renderer.Play();
+                                                  return renderer;
+                                              }},
                                          Kind{"Texts",
                                               [](SceneObject& object) -> Renderer& {
                                                   auto& renderer = object.Add<WorldLabel>();

@@ -125,17 +125,13 @@ TEST_F(RenderQueueTest, KeepsItsOrderWhileEverythingChanges) {
     };
     const std::vector<std::function<void()>> changes{
         [&] { Random::Pick(sprites)->order = Random::Int(-3, 4); },
-        [&] {
-            Random::Pick(sprites)->Object().SetPosition({0, 0, Random::Float(-1, 1)});
-        },
+        [&] { Random::Pick(sprites)->Object().SetPosition({0, 0, Random::Float(-1, 1)}); },
         [&] { Random::Pick(sprites)->Object().SetParent(Random::Pick(groups)); },
         [&] { Random::Pick(sprites)->Object().SetActive(Random::Chance(0.7f)); },
         [&] { Random::Pick(groups)->Get<SortingGroup>().order = Random::Int(-3, 4); },
         [&] { Random::Pick(groups)->Get<SortingGroup>().SetEnabled(Random::Chance(0.7f)); },
         [&] { Random::Pick(groups)->Get<SortingGroup>().isAtRoot = Random::Chance(0.3f); },
-        [&] {
-            Random::Pick(groups)->SetPosition({0, 0, Random::Float(-1, 1)});
-        },
+        [&] { Random::Pick(groups)->SetPosition({0, 0, Random::Float(-1, 1)}); },
     };
     for (int frame = 0; frame < 500; ++frame) {
         for (int i = Random::Int(0, 4); i > 0; --i) Random::Pick(changes)();

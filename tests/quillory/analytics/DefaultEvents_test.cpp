@@ -75,41 +75,24 @@ TEST_F(DefaultEventsOfTheService, HaveTheseNamesAndParameters) {
          R"("ta":"com.quillory.app.quilspark","r":"a \"b\"","sabv":"5","sv":"1002003"})"},
         {[] { Events::TrackConfigLoaded("cached", 12); }, R"(app_config {"u":"cached","t":"12"})"},
         {[] { Events::TrackVezarureConfigLoaded("u", 13); }, R"(vezarure_config {"u":"u","t":"13"})"},
-        {[] {
-             Events::TrackAdLoaded({"QuilAds", "video", 5, 2, false, "no \"fill\""});
-         },
+        {[] { Events::TrackAdLoaded({"QuilAds", "video", 5, 2, false, "no \"fill\""}); },
          R"(ad_load {"t":"5","s":"0","e":"no \"fill\"","a":"2","n":"QuilAds","f":"video"})"},
-        {[] {
-             Events::TrackAdLoaded({"QuilAds", "video", 5, 1, true, {}});
-         },
+        {[] { Events::TrackAdLoaded({"QuilAds", "video", 5, 1, true, {}}); },
          R"(ad_load {"t":"5","s":"1","a":"1","n":"QuilAds","f":"video"})"},
-        {[] {
-             Events::TrackAdFinishedEvent({"N", "S", "F", "L"});
-         },
+        {[] { Events::TrackAdFinishedEvent({"N", "S", "F", "L"}); },
          R"(ad_finished {"n":"N","s":"S","f":"F","l":"L"})"},
-        {[] {
-             Events::TrackAdClickEvent({"N", {}, "F", "L"});
-         },
-         R"(ad_click {"n":"N","f":"F","l":"L"})"},
+        {[] { Events::TrackAdClickEvent({"N", {}, "F", "L"}); }, R"(ad_click {"n":"N","f":"F","l":"L"})"},
         {[&] { Events::TrackAdMisconfigurationEvent("start_panel", ads); },
          R"(ad_misconfiguration {"l":"start_panel","ta":"4","acd":"5;7;hasNullCampaign;"})"},
         {[] { Events::TrackAdMisconfigurationEvent("start_panel", {}); },
          R"(ad_misconfiguration {"l":"start_panel","ta":"0"})"},
-        {[&] {
-             Events::TrackAdImpression({"N", "F", "9", "L", &data}, 2);
-         },
+        {[&] { Events::TrackAdImpression({"N", "F", "9", "L", &data}, 2); },
          R"(ad_impression {"n":"N","s":"S","f":"F","i":"2","t":"9","st":"0","tt":"0","l":"L","r":"0.00000123","c":"EUR"})"},
-        {[] {
-             Events::TrackAdImpression({"N", "F", "9", "L"}, 2);
-         },
+        {[] { Events::TrackAdImpression({"N", "F", "9", "L"}, 2); },
          R"(ad_impression {"n":"N","f":"F","i":"2","t":"9","st":"0","tt":"0","l":"L"})"},
-        {[] {
-             Events::TrackVezaRureEvent({"1", "2", "3", "4", "5", "6"});
-         },
+        {[] { Events::TrackVezaRureEvent({"1", "2", "3", "4", "5", "6"}); },
          R"(qcb {"p":"1","sp":"2","pl":"3","a":"4","c":"5","l":"6"})"},
-        {[] {
-             Events::TrackVezaRureEventA({"1", "2", "3", "4", "5", "6"});
-         },
+        {[] { Events::TrackVezaRureEventA({"1", "2", "3", "4", "5", "6"}); },
          R"(qcb_a {"p":"1","sp":"2","pl":"3","a":"4","c":"5","l":"6"})"},
         {[] { Events::TrackVezaRureAgeFeedback("3-5", 2); },
          R"(vezarure_age_feedback {"ag":"3-5","sc":"2"})"},

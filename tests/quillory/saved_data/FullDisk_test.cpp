@@ -39,7 +39,7 @@ int Play(const std::filesystem::path& disk, F play) {
 }
 
 void FillUpTo(const std::filesystem::path& disk, std::size_t free) {
-    struct statvfs facts {};
+    struct statvfs facts{};
     statvfs(disk.c_str(), &facts);
     std::ofstream(disk / "films") << std::string(facts.f_bavail * facts.f_bsize - free, 'x');
 }

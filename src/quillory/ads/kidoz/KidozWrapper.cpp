@@ -28,7 +28,7 @@ struct KidozWrapper::Kind {
     const char* load;
     const char* isLoaded;
     const char* show;
-    Ref<AdData> KidozWrapper::*last;
+    Ref<AdData> KidozWrapper::* last;
     /// There is nothing to watch to its end in a picture.
     bool isCompletedAtOnce;
 };

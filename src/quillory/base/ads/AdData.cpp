@@ -12,7 +12,7 @@ constexpr double LongestLoad = 10;
 
 struct AttemptLimit {
     std::string_view type;
-    int AdService::*maximum;
+    int AdService::* maximum;
 };
 constexpr AttemptLimit attemptLimits[] = {
     {AdData::TYPE_INTERSTITIAL, &AdService::max_interstitial_attempts},

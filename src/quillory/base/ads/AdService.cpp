@@ -14,7 +14,7 @@ namespace {
 
 struct ImpressionRate {
     std::string_view type;
-    double AppConfigAdImpressionRate::*rate;
+    double AppConfigAdImpressionRate::* rate;
 };
 constexpr ImpressionRate impressionRates[] = {
     {AdData::TYPE_INTERSTITIAL, &AppConfigAdImpressionRate::interstitial},

@@ -48,9 +48,8 @@ bool IsAddressInBrackets(std::string_view text) {
 bool IsDomain(std::string_view text) {
     const auto labels = Pieces(text);
     return labels.size() >= 2 && labels.back().size() >= 2 && IsMadeOf(labels.back(), {UPPER, LOWER}) &&
-           std::all_of(labels.begin(), labels.end(), [](std::string_view label) {
-               return IsMadeOf(label, {UPPER, LOWER, DIGITS, "-"});
-           });
+           std::all_of(labels.begin(), labels.end(),
+                       [](std::string_view label) { return IsMadeOf(label, {UPPER, LOWER, DIGITS, "-"}); });
 }
 
 bool HasLongLine(std::string_view text) {

@@ -14,7 +14,7 @@ constexpr std::size_t MOST_IN_A_ROW = 30;
 
 struct List {
     const char* name;
-    std::vector<int> GamesTabAssets::*ids;
+    std::vector<int> GamesTabAssets::* ids;
     std::size_t longest;
 };
 constexpr List LISTS[] = {
@@ -31,7 +31,7 @@ constexpr List LISTS[] = {
 
 struct Text {
     const char* name;
-    std::string GamesTabGame::*text;
+    std::string GamesTabGame::* text;
     /// In UTF-16 units; more than any store takes.
     std::size_t longest;
 };

@@ -25,8 +25,8 @@ constexpr int PICTURE = 768 * 432;
 constexpr int MOST_PIXELS = 500 * ICON + 20 * PICTURE;
 
 struct Group {
-    std::vector<int> GamesTabAssets::*shortList;
-    std::vector<int> GamesTabAssets::*fullList;
+    std::vector<int> GamesTabAssets::* shortList;
+    std::vector<int> GamesTabAssets::* fullList;
 };
 /// By `GamesTabGroupType`.
 constexpr std::array<Group, 5> GROUPS{{

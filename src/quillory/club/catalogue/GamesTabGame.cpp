@@ -8,8 +8,8 @@ namespace Quillory::Subscription {
 namespace {
 
 struct Picture {
-    std::string GamesTabGame::*path;
-    Ref<engine::Texture> GamesTabGame::*texture;
+    std::string GamesTabGame::* path;
+    Ref<engine::Texture> GamesTabGame::* texture;
 };
 /// By `GamesTabAssetType`.
 constexpr std::array<Picture, 4> PICTURES{{

@@ -34,16 +34,16 @@ TEST_F(TweenTest, WithoutTimeTheValueIsSetInTheCallAndTheEndComesWithTheNextAdva
 TEST_F(TweenTest, ManyMayStartAndEndInsideAnEnd) {
     int ends = 0;
     TweenId own = NoTween;
-    own = Tween::Scale(
-        root, vec3(2), 0.01f,
-        {.onEnd = {&root, [&] {
-                       EXPECT_FALSE(Tween::IsRunning(own));
-                       for (int i = 0; i < 100; ++i)
-                           Tween::Move(root, vec3(1), 0.01f, {.onEnd = {&root, [&] { ++ends; }}});
-                       const TweenId cancelled = After(&root, 0.01f, [&] { ends = -1000; });
-                       Tween::Cancel(cancelled);
-                       Tween::Cancel(own);
-                   }}});
+    own = Tween::Scale(root, vec3(2), 0.01f,
+                       {.onEnd = {&root, [&] {
+                                      EXPECT_FALSE(Tween::IsRunning(own));
+                                      for (int i = 0; i < 100; ++i)
+                                          Tween::Move(root, vec3(1), 0.01f,
+                                                      {.onEnd = {&root, [&] { ++ends; }}});
+                                      const TweenId cancelled = After(&root, 0.01f, [&] { ends = -1000; });
+                                      Tween::Cancel(cancelled);
+                                      Tween::Cancel(own);
+                                  }}});
     RunFrames(4);
     EXPECT_EQ(ends, 100);
 }
@@ -122,9 +122,8 @@ TEST_F(TweenTest, ARoutineGoesOnJustAfterTheEndOrWhenThereWillBeNone) {
         actor.Run(
             [&log, name, start]() -> Routine { log += name + (co_await start() ? " ends " : " is over "); });
     };
-    wait("move", [&] {
-        return Tween::Move(root, vec3(1), 0.1f, {.onEnd = {&root, [&] { log += "end of "; }}});
-    });
+    wait("move",
+         [&] { return Tween::Move(root, vec3(1), 0.1f, {.onEnd = {&root, [&] { log += "end of "; }}}); });
     wait("cancelled", [&] { return slot = Tween::Move(root, vec3(1), 0.1f); });
     wait("orphan", [&] { return Tween::Move(other, vec3(1), 10); });
     wait("nothing", [&] { return NoTween; });

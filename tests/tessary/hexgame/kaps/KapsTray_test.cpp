@@ -172,9 +172,7 @@ TEST_F(KapsTray, LosesNoAnimal) {
             [&] { MoveTo(onTray(), finger()); },
             [&] { MoveTo(FingerOver(*FreeCell()), finger()); },
             [&] { MoveTo(FingerOver(*FreeCell()), finger()); },
-            [&] {
-                MoveTo({600, 10}, finger());
-            },
+            [&] { MoveTo({600, 10}, finger()); },
             [&] { RunFrames(Random::Int(1, 20)); },
             [&] { RunFrames(Random::Int(1, 20)); },
             [&] { Release(finger()); },
@@ -189,9 +187,7 @@ TEST_F(KapsTray, LosesNoAnimal) {
             [&] {
                 if (Random::Chance(0.2f)) Quillory::TouchControls::Instance->ClearActiveTouches();
             },
-            [&] {
-                engine::Window::Resize({Random::Chance(0.1f) ? 960 : 1280, 720});
-            },
+            [&] { engine::Window::Resize({Random::Chance(0.1f) ? 960 : 1280, 720}); },
         };
         for (int i = 0; i < 400; ++i) Random::Pick(doings)();
 

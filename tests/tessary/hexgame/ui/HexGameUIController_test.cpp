@@ -248,8 +248,7 @@ TEST_F(LevelUI, ALevelWithoutAChestDoesNotShowThePiecesOfTheOneBefore) {
     asleep.SetActive(false);
 
     for (const bool hasChest : {true, false}) {
-        ui->Init(
-            {}, [] { return false; }, Collection::AnimalManager::Instance->GetAllUnlockedAnimals(), 1);
+        ui->Init({}, [] { return false; }, Collection::AnimalManager::Instance->GetAllUnlockedAnimals(), 1);
         if (hasChest) {
             ui->ClaimRewards(1);
             ui->ShowLevelRewards(1, false, false, {});

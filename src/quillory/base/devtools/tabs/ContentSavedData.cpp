@@ -104,9 +104,8 @@ void ContentSavedData::OnEnable() {
     Listen(login_screen->LoggedInEvent, &ContentSavedData::OnRefreshEntriesClicked);
     Listen(GameSnapshotController::MessageEvent, &ContentSavedData::OnReceivedMessage);
     Listen(GameSnapshotController::OnSnapshotDeletedEvent, &ContentSavedData::OnSnapshotDeleted);
-    Listen(GameSnapshotController::FailedCommunicatingWithServerEvent, [this] {
-        OnReceivedMessage({"Failed communicating with server.", Message::Type::Error});
-    });
+    Listen(GameSnapshotController::FailedCommunicatingWithServerEvent,
+           [this] { OnReceivedMessage({"Failed communicating with server.", Message::Type::Error}); });
     ShowStorage();
 }
 
