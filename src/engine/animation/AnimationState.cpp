@@ -34,7 +34,7 @@ void TrackEntry::Silence() {
     OnEvent.Clear();
 }
 
-detail::OutcomeAwaiter<bool> operator co_await(const TrackEntryRef & entry) {
+detail::OutcomeAwaiter<bool> operator co_await(const std::shared_ptr<TrackEntry>& entry) {
     Answer<> ended;
     if (entry && entry->hasCompleted && !entry->isLooping) {
         const Action call = ended;

@@ -78,7 +78,7 @@ using TrackEntryRef = std::shared_ptr<TrackEntry>;
 /// Waits for the end of an animation, of a looping one for that of its loop: `co_await state.Play("hatch")`.
 /// Gives false, a little later, when it was replaced or cleared, when its skeleton went or where there is no
 /// entry.
-detail::OutcomeAwaiter<bool> operator co_await(const TrackEntryRef & entry);
+detail::OutcomeAwaiter<bool> operator co_await(const std::shared_ptr<TrackEntry>& entry);
 
 /// Plays the animations of one skeleton on numbered tracks; higher tracks lie over lower ones. Callbacks come
 /// while it advances, and may start other animations, clear tracks or destroy the object.

@@ -70,8 +70,8 @@ void FieldReader::ReadInto(const std::function<void(FieldVisitor&)>& fields, con
 void FieldReader::Read(const FieldType& type, void* value, const Json& json) {
     using Kind = FieldType::Kind;
     try {
+        // clang-format off
         switch (type.kind) {
-                // clang-format off
             case Kind::Bool: *static_cast<bool*>(value) = json.AsBool(); break;
             case Kind::Int: *static_cast<int*>(value) = static_cast<int>(json.AsInteger()); break;
             case Kind::Int64: *static_cast<std::int64_t*>(value) = json.AsInteger(); break;
