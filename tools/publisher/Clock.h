@@ -7,6 +7,8 @@ namespace publisher {
 /// Tells when codes and tokens end. From any thread.
 class Clock {
 public:
+    static constexpr long Day = 24 * 3600;
+
     /// Seconds since 1970.
     static long Now() { return std::time(nullptr) + passed; }
     /// A day need not be waited for.

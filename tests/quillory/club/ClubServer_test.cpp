@@ -115,6 +115,43 @@ TEST_F(ClubServer, LetsWhoeverHasTheLetterLeaveTheParentsPanelAndNobodyElse) {
     EXPECT_THAT(Page(link("eve@example.com")), HasSubstr("<button>"));
 }
 
+TEST_F(ClubServer, EndsNobodysMembershipWhenAnotherAccountNamesTheAddress) {
+    ASSERT_TRUE(Await(DatabaseConnector::AddFeedbackEmail(ADA)));
+    const std::string link = "/club/leavePanel?token=" + CodeFor(ADA, "panel");
+
+    Register("eve@example.com", "Secret-1");
+    ASSERT_TRUE(Await(AWSCognitoWrapper::Login("eve@example.com", "Secret-1")));
+    for (const char* email : {ADA, "mistyped@example.com", ADA})
+        ASSERT_TRUE(Await(DatabaseConnector::AddFeedbackEmail(email)));
+    EXPECT_THAT(Page("/club/letters"), Not(HasSubstr("mistyped"))) << "that one was only hers";
+    const auto token = Await(AWSCognitoWrapper::RequestToken("eve@example.com", "Secret-1")).token;
+    ASSERT_TRUE(Await(DatabaseConnector::DeleteEmailPassAccount(token)));
+    EXPECT_THAT(Page(link), HasSubstr("<button>"));
+}
+
+TEST_F(ClubServer, FillsNobodysLetterBox) {
+    Register(ADA, "Secret-1");
+    const auto letters = [&](const std::string& purpose) {
+        int count = 0;
+        for (const engine::Json& letter : engine::Json::Parse(Page("/club/letters")).AsList())
+            count += letter.Find("purpose")->AsText() == purpose;
+        return count;
+    };
+    for (int i = 0; i < 15; ++i) {
+        EXPECT_TRUE(Await(CognitoManager::ForgotPassword(ADA)).Successfull());
+        EXPECT_TRUE(Await(DatabaseConnector::AddFeedbackEmail(ADA)));
+    }
+    EXPECT_EQ(letters("reset"), 10);
+    EXPECT_EQ(letters("panel"), 10);
+
+    const std::string latest = CodeFor(ADA, "reset");
+    EXPECT_TRUE(Await(CognitoManager::ConfirmForgotPassword(ADA, "Secret-2", latest)).Successfull());
+    EXPECT_FALSE(Await(CognitoManager::ForgotPassword(ADA)).Successfull()) << "no letter is left that counts";
+    publisher.LetTimePass(25 * HOUR);
+    EXPECT_TRUE(Await(CognitoManager::ForgotPassword(ADA)).Successfull());
+    EXPECT_EQ(letters("reset"), 11);
+}
+
 TEST_F(ClubServer, ShowsTheTermsThatAParentAccepts) {
     const std::string site = engine::Settings::Text("publisher_site");
     EXPECT_EQ(site, publisher.Address());

@@ -1,6 +1,7 @@
 // The parents' accounts: whoever proves to be somebody at one of the identity services below signs in with
 // that.
 #include "ClubIdentity.h"
+#include "ClubLetters.h"
 #include "Secrets.h"
 #include "Service.h"
 
@@ -92,15 +93,19 @@ void AddFeedbackEmail(const Request& request, Response& response, const House& h
         response.status = 400;
         return Answer(response, {{"status", "INVALID"}});
     }
-    // An account's address before this one would outlive the account.
     const std::string id = request.get_param_value("pseudoId");
-    house.store.Ask(
-        "DELETE FROM club_feedback WHERE email = (SELECT feedback_email FROM club_accounts WHERE id = ?)",
-        id);
-    house.store.Ask("INSERT OR IGNORE INTO club_feedback VALUES (?)", email);
-    house.store.Ask("UPDATE club_accounts SET feedback_email = ? WHERE id = ?", email, id);
-    house.store.Ask("INSERT INTO club_post (receiver, purpose, code) VALUES (?, 'panel', ?)", email,
-                    RandomToken());
+    const auto former = house.store.Ask("SELECT feedback_email FROM club_accounts WHERE id = ?", id);
+    if (!SendLetter(email, "panel", RandomToken(), house.store)) {
+        response.status = 429;
+        return Answer(response, {{"status", "LATER"}});
+    }
+    // Anybody can name a stranger's address, so an account takes back only what it has named itself.
+    if (former.empty()) {
+        house.store.Ask("INSERT OR IGNORE INTO club_feedback VALUES (?)", email);
+    } else {
+        house.store.Ask("UPDATE club_accounts SET feedback_email = ? WHERE id = ?", email, id);
+        DropPanelLetters(former[0][0], house.store);
+    }
     Answer(response, {{"status", "OK"}});
 }
 
@@ -113,7 +118,7 @@ void LeavePanel(const Request& request, Response& response, const House& house) 
         response.status = 403;
         page = "club-panel-refused";
     } else if (request.method == "POST") {
-        house.store.Ask("DELETE FROM club_feedback WHERE email = ?", letter[0][0]);
+        TakeFromPanel(letter[0][0], house.store);
         page = "club-panel-left";
     }
     response.set_content(house.Document("pages/" + page + ".html"), "text/html; charset=utf-8");
@@ -127,10 +132,8 @@ const Offered offered{{
     .tables = "CREATE TABLE IF NOT EXISTS club_accounts (id TEXT PRIMARY KEY, provider TEXT, name TEXT,"
               " promotions INTEGER DEFAULT 0, newsletter INTEGER DEFAULT 0, feedback_email TEXT DEFAULT '',"
               " UNIQUE (provider, name));"
+              // Who has joined the parents' panel without an account.
               "CREATE TABLE IF NOT EXISTS club_feedback (email TEXT PRIMARY KEY);"
-              "CREATE TRIGGER IF NOT EXISTS club_panel_left AFTER DELETE ON club_feedback BEGIN"
-              " DELETE FROM club_post WHERE purpose = 'panel' AND receiver = old.email;"
-              " UPDATE club_accounts SET feedback_email = '' WHERE feedback_email = old.email; END;"
               // Older stores have addresses as they were typed.
               "UPDATE OR IGNORE club_accounts SET name = lower(name), feedback_email = lower(feedback_email);"
               "UPDATE OR IGNORE club_feedback SET email = lower(email);",

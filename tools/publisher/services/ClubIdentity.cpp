@@ -6,6 +6,7 @@
 #include <map>
 
 #include "Clock.h"
+#include "ClubLetters.h"
 #include "Secrets.h"
 #include "Service.h"
 
@@ -24,7 +25,6 @@ bool IsPlayed(const std::string& email) {
 }
 
 constexpr int TokenSeconds = 3600;
-constexpr int LetterSeconds = 24 * 3600;
 constexpr int MostTries = 10;
 /// Of one caller, with the codes of all letters: each new letter has ten tries more. Nobody else suffers for
 /// it.
@@ -76,17 +76,15 @@ constexpr Refusal NotAuthorized{"NotAuthorizedException"};
 constexpr Refusal WrongCode{"CodeMismatchException"};
 constexpr Refusal Invalid{"InvalidParameterException"};
 
-std::string SendLetter(const std::string& email, const char* purpose, Store& store) {
+std::string SendCode(const std::string& email, const char* purpose, Store& store) {
     const std::string code = IsPlayed(email) ? PlayedCode : RandomCode();
-    store.Ask("UPDATE club_post SET is_open = 0 WHERE receiver = ? AND purpose = ?", email, purpose);
-    store.Ask("INSERT INTO club_post (receiver, purpose, code, ends) VALUES (?, ?, ?, ?)", email, purpose,
-              code, Clock::Now() + LetterSeconds);
+    if (!SendLetter(email, purpose, code, store)) throw Refusal{"LimitExceededException"};
     return code;
 }
 
 /// Counts a wrong code.
 void RememberGuess(const std::string& caller, Store& store) {
-    store.Ask("INSERT INTO club_guesses VALUES (?, ?)", caller, Clock::Now() + LetterSeconds);
+    store.Ask("INSERT INTO club_guesses VALUES (?, ?)", caller, Clock::Now() + Clock::Day);
 }
 
 bool HasGuessedOften(const std::string& caller, Store& store) {
@@ -126,7 +124,7 @@ void Confirm(const std::string& email, const std::string& code, const std::strin
 }
 
 void AskToConfirm(const std::string& email, Store& store) {
-    const std::string code = SendLetter(email, "confirm", store);
+    const std::string code = SendCode(email, "confirm", store);
     if (IsPlayed(email)) Confirm(email, code, "the letter itself", store);
 }
 
@@ -204,7 +202,7 @@ Json InitiateAuth(const Wish& wish) {
 
 Json ForgotPassword(const Wish& wish) {
     Known(wish.Email(), wish.store);
-    SendLetter(wish.Email(), "reset", wish.store);
+    SendCode(wish.Email(), "reset", wish.store);
     return Json::object();
 }
 
@@ -256,24 +254,6 @@ void AnswerWish(const Request& request, Response& response, const House& house) 
 
 // --- letters -----------------------------------------------------------------------------------------------
 
-/// Where the link in a letter leads.
-std::string LinkIn(const std::string& receiver, const std::string& purpose, const std::string& code) {
-    if (purpose == "panel") return "/club/leavePanel?token=" + code;
-    return "/club/confirm/" + code + "?email=" + httplib::detail::encode_query_param(receiver);
-}
-
-/// Everything that parents would find in their letter boxes, the latest first.
-void ListLetters(const Request&, Response& response, const House& house) {
-    Json letters = Json::array();
-    for (const Store::Row& row :
-         house.store.Ask("SELECT receiver, purpose, code FROM club_post ORDER BY rowid DESC"))
-        letters.push_back({{"to", row[0]},
-                           {"purpose", row[1]},
-                           {"code", row[2]},
-                           {"link", house.address + LinkIn(row[0], row[1], row[2])}});
-    Answer(response, letters);
-}
-
 void FollowLink(const Request& request, Response& response, const House& house) {
     std::string page = "club-confirmed";
     try {
@@ -295,8 +275,6 @@ const Offered offered{{
               " ends INTEGER);"
               "CREATE TABLE IF NOT EXISTS club_people (email TEXT PRIMARY KEY, password TEXT DEFAULT '',"
               " is_confirmed INTEGER DEFAULT 0);"
-              "CREATE TABLE IF NOT EXISTS club_post (receiver TEXT, purpose TEXT, code TEXT, ends INTEGER,"
-              " tries INTEGER DEFAULT 0, is_open INTEGER DEFAULT 1);"
               "CREATE TABLE IF NOT EXISTS club_guesses (caller TEXT, ends INTEGER);"
               // Older stores have addresses as they were typed, and letters and tokens without an end.
               "UPDATE OR IGNORE club_people SET email = lower(email);"
@@ -304,7 +282,6 @@ const Offered offered{{
     .routes = {{"POST", "/club/identity/(GoogleCode|Apple|Amazon)", &Prove, true},
                {"POST", "/club/refreshGoogleToken", &ExchangeCode, true},
                {"POST", "/club/awsAuthentication", &AnswerWish, true},
-               {"GET", "/club/letters", &ListLetters},
                {"GET", "/club/confirm/([0-9]+)", &FollowLink, true}},
 }};
 
@@ -326,15 +303,29 @@ std::optional<Person> PersonWith(const std::string& token, const std::string& pr
 }
 
 void Forget(const Person& person, Store& store) {
-    store.Ask(
-        "DELETE FROM club_feedback WHERE email = ?2 OR email IN"
-        " (SELECT feedback_email FROM club_accounts WHERE provider = ?1 AND name = ?2)",
-        person.provider, person.name);
-    store.Ask("DELETE FROM club_accounts WHERE provider = ? AND name = ?", person.provider, person.name);
+    const auto account =
+        store.Ask("DELETE FROM club_accounts WHERE provider = ? AND name = ? RETURNING feedback_email",
+                  person.provider, person.name);
+    if (!account.empty()) DropPanelLetters(account[0][0], store);
+    TakeFromPanel(person.name, store);
     store.Ask("DELETE FROM club_sessions WHERE provider = ? AND name = ?", person.provider, person.name);
     if (person.provider != Pool) return;
     store.Ask("DELETE FROM club_people WHERE email = ?", person.name);
     store.Ask("DELETE FROM club_post WHERE receiver = ?", person.name);
+    store.Ask("DELETE FROM club_sent WHERE receiver = ?", person.name);
+}
+
+void TakeFromPanel(const std::string& email, Store& store) {
+    store.Ask("DELETE FROM club_feedback WHERE email = ?", email);
+    store.Ask("UPDATE club_accounts SET feedback_email = '' WHERE feedback_email = ?", email);
+    DropPanelLetters(email, store);
+}
+
+void DropPanelLetters(const std::string& email, Store& store) {
+    store.Ask(
+        "DELETE FROM club_post WHERE purpose = 'panel' AND receiver = ?1 AND receiver NOT IN"
+        " (SELECT email FROM club_feedback UNION SELECT feedback_email FROM club_accounts)",
+        email);
 }
 
 }

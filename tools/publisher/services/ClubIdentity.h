@@ -21,4 +21,9 @@ std::optional<Person> PersonWith(const std::string& token, const std::string& pr
 /// Nothing is kept of the person, neither the account nor its letters and the address for feedback.
 void Forget(const Person& person, Store& store);
 
+/// The address leaves the parents' panel, whoever has named it: only for those who get its letters.
+void TakeFromPanel(const std::string& email, Store& store);
+/// Keeps no letters about the panel for an address that nobody names any more.
+void DropPanelLetters(const std::string& email, Store& store);
+
 }
