@@ -48,9 +48,59 @@ const std::vector<std::pair<std::string, std::string>> CommonFields{
     {"p", "1"},          {"did", "[0-9a-f-]{36}"}, {"qpmaj", "2"},        {"qpmin", "1"},
     {"istm", "organic"}, {"ists", "desktop"},      {"dt", "phone|tablet"}};
 
+/// Times are groups and seconds of play, which vary with the machine.
+const std::string Time = " l=00:0[01]:[03]0 v=[0-9]+";
+const std::string Url = " u=http://127.0.0.1:[0-9]+/";
+
+/// Words of the privacy policy, and what they tell parents of.
+const std::pair<const char*, std::vector<std::string>> Told[] = {
+    {"how often and how long it plays",
+     {"first_open", "app_open", "session_start", "ping t=6[0-9] c=[56][0-9]",
+      "Gameplay c=Total playtime l=00:00:30 v=30", "Gameplay c=Total playtime l=00:01:00 v=60"}},
+    {"how smoothly the game runs",
+     {"quilpulse_config" + Url + "analytics/api/v1/config\\?app_id=4711&platform=android t=[0-9]+",
+      "app_config" + Url + "config/com.quillory.app.quilspark.android.json\\?lang=.. t=[0-9]+",
+      "vezarure_config" + Url + "club/api/v2/get_data\\?bundle_id=com.quillory.app.quilspark&.* t=[0-9]+",
+      "fps_location n=Dollhouse f=[0-9]+", "fps_location n=HexGame f=[0-9]+",
+      "fps t=60 sf=[0-9]+ mf=[0-9]+"}},
+    {"which are shown",
+     {"ad_load t=[0-9]+ s=1 a=-1 n=QuilAds f=interstitial",
+      "ad_load t=[0-9]+ s=1 a=-1 n=QuilAds f=interstitial_video",
+      "ad_load t=[0-9]+ s=1 a=-1 n=QuilAds f=video", "ad_load t=[0-9]+ s=1 a=-1 n=QuilAds f=playable",
+      "ad_load t=[0-9]+ s=1 a=-1 n=QuilAds f=panel"}},
+    {"which levels, pages and other games of ours are opened",
+     {"qcb p=intro sp= pl= a=nav_bar_closed c=None l=", "qcb p=none sp= pl= a=nav_bar_closed c=None l=",
+      "qcb p=none sp= pl= a=nav_bar_closed c=None l=", "page_view l=TitleScreen t=[0-9]+",
+      "page_view l=AvatarSelection t=[0-9]+", "page_view l=HexGame t=[0-9]+",
+      "Gameplay c=First time a=Title screen shown" + Time,
+      "Gameplay c=First time a=Dollhouse screen shown" + Time,
+      "Gameplay c=First time a=Core game loaded" + Time, "Gameplay c=Level started a=1" + Time,
+      "Gameplay c=Level started .Refresh count. a=1 l=0 v=0"}},
+    {"what is chosen there",
+     {"Gameplay c=Play option a=Play button", "Onboarding flow c=Clicked 'Play' button" + Time,
+      "Onboarding flow c=Chose avatar" + Time,
+      "Onboarding flow c=Clicked 'Collect' button .Level 1. a=Manual click" + Time,
+      "Onboarding flow c=Dragged 1st flip .Level 1." + Time,
+      "Onboarding flow c=Dragged 2nd flip .Level 1." + Time,
+      "Onboarding flow c=Clicked 'Prize' button .Level 1. a=Manual click" + Time,
+      "Onboarding flow c=Clicked 'Home' button a=Manual click" + Time}},
+    {"how far your child has come",
+     {"Gameplay c=Characters unlocked a=1" + Time, "Gameplay c=Characters unlocked a=2" + Time,
+      "Gameplay c=Characters unlocked a=3" + Time, "Gameplay c=Characters unlocked a=4" + Time,
+      "Gameplay c=Characters unlocked a=5" + Time, "Gameplay c=Characters unlocked a=6" + Time,
+      "Gameplay c=Characters unlocked a=7" + Time, "Gameplay c=Level completed a=1" + Time,
+      "Gameplay c=Level completion time a=1" + Time, "Gameplay c=Attempts to complete a=1 l=1 v=1",
+      "Gameplay c=Refresh count .level completed. a=1 l=0 v=0",
+      "Gameplay c=Level ended .Refresh count. a=1 l=0 v=0", "Gameplay c=Session levels completed a=1 l=1 v=1",
+      "Gameplay c=Combo coins .level. a=关卡 1 l=5 v=5", "Gameplay c=Combo coins .lifetime. a=关卡 1 l=5 v=5",
+      "Onboarding flow c=Hatched 1 egg" + Time, "Onboarding flow c=Hatched 2 egg" + Time,
+      "Onboarding flow c=Hatched 3 egg" + Time}},
+    {"<b>Boy or girl:</b>", {"Gameplay c=Avatar selection a=Girl"}},
+};
+
 }
 
-TEST(FirstPlay, IsReportedToTheLastField) {
+TEST(FirstPlay, IsReportedToTheLastFieldAndToldToParents) {
     const LocalPublisher publisher;
     ASSERT_TRUE(Play(publisher, "title-to-level.play"));
     const std::vector<Json> events = Events(publisher);
@@ -69,68 +119,11 @@ TEST(FirstPlay, IsReportedToTheLastField) {
         EXPECT_EQ(expected, CommonFields.end());
     }
 
-    // Times are groups and seconds of play, which vary with the machine.
-    const std::string time = " l=00:0[01]:[03]0 v=[0-9]+";
-    const std::string url = " u=http://127.0.0.1:[0-9]+/";
     std::vector<testing::Matcher<std::string>> table;
-    for (const std::string& line : std::initializer_list<std::string>{
-             "first_open",
-             "app_open",
-             "session_start",
-             "quilpulse_config" + url + "analytics/api/v1/config\\?app_id=4711&platform=android t=[0-9]+",
-             "app_config" + url + "config/com.quillory.app.quilspark.android.json\\?lang=.. t=[0-9]+",
-             "ad_load t=[0-9]+ s=1 a=-1 n=QuilAds f=interstitial",
-             "ad_load t=[0-9]+ s=1 a=-1 n=QuilAds f=interstitial_video",
-             "ad_load t=[0-9]+ s=1 a=-1 n=QuilAds f=video",
-             "ad_load t=[0-9]+ s=1 a=-1 n=QuilAds f=playable",
-             "ad_load t=[0-9]+ s=1 a=-1 n=QuilAds f=panel",
-             "vezarure_config" + url +
-                 "club/api/v2/get_data\\?bundle_id=com.quillory.app.quilspark&.* t=[0-9]+",
-             "qcb p=intro sp= pl= a=nav_bar_closed c=None l=",
-             "qcb p=none sp= pl= a=nav_bar_closed c=None l=",
-             "qcb p=none sp= pl= a=nav_bar_closed c=None l=",
-             "page_view l=TitleScreen t=[0-9]+",
-             "page_view l=AvatarSelection t=[0-9]+",
-             "page_view l=HexGame t=[0-9]+",
-             "fps_location n=Dollhouse f=[0-9]+",
-             "fps_location n=HexGame f=[0-9]+",
-             "fps t=60 sf=[0-9]+ mf=[0-9]+",
-             "ping t=6[0-9] c=[56][0-9]",
-             "Gameplay c=First time a=Title screen shown" + time,
-             "Gameplay c=First time a=Dollhouse screen shown" + time,
-             "Gameplay c=First time a=Core game loaded" + time,
-             "Gameplay c=Characters unlocked a=1" + time,
-             "Gameplay c=Characters unlocked a=2" + time,
-             "Gameplay c=Characters unlocked a=3" + time,
-             "Gameplay c=Characters unlocked a=4" + time,
-             "Gameplay c=Characters unlocked a=5" + time,
-             "Gameplay c=Characters unlocked a=6" + time,
-             "Gameplay c=Characters unlocked a=7" + time,
-             "Gameplay c=Total playtime l=00:00:30 v=30",
-             "Gameplay c=Total playtime l=00:01:00 v=60",
-             "Gameplay c=Play option a=Play button",
-             "Gameplay c=Avatar selection a=Girl",
-             "Gameplay c=Level started a=1" + time,
-             "Gameplay c=Level started .Refresh count. a=1 l=0 v=0",
-             "Gameplay c=Level completed a=1" + time,
-             "Gameplay c=Level completion time a=1" + time,
-             "Gameplay c=Attempts to complete a=1 l=1 v=1",
-             "Gameplay c=Refresh count .level completed. a=1 l=0 v=0",
-             "Gameplay c=Level ended .Refresh count. a=1 l=0 v=0",
-             "Gameplay c=Session levels completed a=1 l=1 v=1",
-             "Gameplay c=Combo coins .level. a=关卡 1 l=5 v=5",
-             "Gameplay c=Combo coins .lifetime. a=关卡 1 l=5 v=5",
-             "Onboarding flow c=Hatched 1 egg" + time,
-             "Onboarding flow c=Hatched 2 egg" + time,
-             "Onboarding flow c=Hatched 3 egg" + time,
-             "Onboarding flow c=Clicked 'Play' button" + time,
-             "Onboarding flow c=Chose avatar" + time,
-             "Onboarding flow c=Clicked 'Collect' button .Level 1. a=Manual click" + time,
-             "Onboarding flow c=Dragged 1st flip .Level 1." + time,
-             "Onboarding flow c=Dragged 2nd flip .Level 1." + time,
-             "Onboarding flow c=Clicked 'Prize' button .Level 1. a=Manual click" + time,
-             "Onboarding flow c=Clicked 'Home' button a=Manual click" + time,
-         })
-        table.emplace_back(MatchesRegex(line));
+    const std::string policy = publisher.Policy();
+    for (const auto& [words, lines] : Told) {
+        EXPECT_THAT(policy, testing::HasSubstr(words));
+        for (const std::string& line : lines) table.emplace_back(MatchesRegex(line));
+    }
     EXPECT_THAT(summaries, testing::UnorderedElementsAreArray(table));
 }

@@ -3,6 +3,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <cctype>
 #include <csignal>
 #include <cstdlib>
 #include <filesystem>
@@ -49,6 +50,18 @@ public:
     std::vector<engine::Json> Received(const std::string& path) const {
         const auto answer = httplib::Client(address).Get("/publisher/received?path=" + path);
         return answer ? engine::Json::Parse(answer->body).AsList() : std::vector<engine::Json>();
+    }
+    /// The privacy policy as parents get it, on one line, so that its words can be looked for.
+    std::string Policy() const {
+        const auto page = httplib::Client(address).Get("/privacy_policy");
+        std::string line;
+        for (const char c : page->body)
+            if (!std::isspace(static_cast<unsigned char>(c))) {
+                line += c;
+            } else if (!line.ends_with(' ')) {
+                line += ' ';
+            }
+        return line;
     }
     /// "late", "wrong", "half", "never", "lost" or "well"; see `Mishap` of the publisher for the other
     /// fields.

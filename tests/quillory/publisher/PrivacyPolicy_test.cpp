@@ -9,7 +9,8 @@ namespace Quillory::Subscription {
 
 namespace {
 
-/// Words of the policy, and what is sent that they tell parents of.
+/// Words of the policy, and the names of what is sent that they tell parents of. What the game puts inside is
+/// held against the policy where a first play is watched.
 const std::pair<const char*, std::vector<std::string>> Told[] = {
     {"how often and how long it plays", {"t", "sn", "app_open", "session_start", "gameplay_time", "ping"}},
     {"which levels, pages and other games of ours are opened",
@@ -39,19 +40,6 @@ class PrivacyPolicy : public AccountStage {
 protected:
     PrivacyPolicy() { Start(); }
 
-    std::string Answer(const std::string& path) const {
-        return httplib::Client(publisher.Address()).Get(path)->body;
-    }
-    static std::string OnOneLine(const std::string& page) {
-        std::string line;
-        for (const char c : page)
-            if (!std::isspace(c))
-                line += c;
-            else if (!line.ends_with(' '))
-                line += ' ';
-        return line;
-    }
-
     static std::set<std::string> OfEveryEvent() {
         const QuilPulsePackage::QuilPulseEvent event{.installSourceName = "",
                                                      .installSourceMedium = "",
@@ -65,7 +53,8 @@ protected:
     }
     std::set<std::string> Events() const {
         std::set<std::string> names;
-        const engine::Json configuration = engine::Json::Parse(Answer("/analytics/api/v1/config"));
+        const auto answer = httplib::Client(publisher.Address()).Get("/analytics/api/v1/config");
+        const engine::Json configuration = engine::Json::Parse(answer->body);
         for (const char* list : {"defaultEvents", "customEvents"})
             for (const engine::Json& event : configuration.Find(list)->AsList())
                 names.insert(event.Find("ev")->AsText());
@@ -88,8 +77,8 @@ protected:
 
 }
 
-TEST_F(PrivacyPolicy, TellsOfEverythingThatIsSent) {
-    const std::string policy = OnOneLine(Answer("/privacy_policy"));
+TEST_F(PrivacyPolicy, TellsOfEveryEventAndEveryField) {
+    const std::string policy = publisher.Policy();
     std::set<std::string> told;
     for (const auto& [words, fields] : Told) {
         EXPECT_THAT(policy, testing::HasSubstr(words));
