@@ -53,7 +53,7 @@ std::shared_ptr<GamesTabAssets> GamesTabAssets::ManualConstructor(
     const std::filesystem::path& rootDataPath, std::string_view rawConfigText,
     const GameScreenshotAssets& screenshotAssets) {
     auto catalogue = std::make_shared<GamesTabAssets>();
-    engine::ReadRecord(engine::Json::Parse(rawConfigText), *catalogue);
+    catalogue->Read(rawConfigText);
     CutToSize(*catalogue);
     catalogue->dataRootPath = rootDataPath.lexically_normal();
     catalogue->screenshotAssets = screenshotAssets;
@@ -66,6 +66,14 @@ std::shared_ptr<GamesTabAssets> GamesTabAssets::ManualConstructor(
     });
     if (own != apps.rend()) apps.erase(std::next(own).base());
     return catalogue;
+}
+
+void GamesTabAssets::Read(std::string_view rawConfigText) {
+    const engine::Json json = engine::Json::Parse(rawConfigText);
+    engine::ReadRecord(json, *this);
+    // A publisher without games says so. Any other list may be missing.
+    const engine::Json* games = json.Find("apps");
+    if (!games || games->IsNull()) throw engine::JsonError("there is no list of games", json.line);
 }
 
 GamesTabAssets::~GamesTabAssets() {

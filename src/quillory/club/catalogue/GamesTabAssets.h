@@ -21,6 +21,8 @@ public:
     static std::shared_ptr<GamesTabAssets> ManualConstructor(const std::filesystem::path& rootDataPath,
                                                              std::string_view rawConfigText,
                                                              const GameScreenshotAssets& screenshotAssets);
+    /// The same without the pictures' place, from any thread.
+    void Read(std::string_view rawConfigText);
     GamesTabAssets() = default;
     GamesTabAssets(const GamesTabAssets&) = delete;
     ~GamesTabAssets();

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <limits>
 
-#include "engine/authored/Record.h"
 #include "engine/files/Files.h"
 #include "quillory/base/logging/QuilLogger.h"
 #include "quillory/base/native_tools/QuilTools.h"
@@ -59,8 +58,7 @@ std::string TextOfCatalogue(const fs::path& folder) {
 
 /// From any thread. Throws when nobody could open it.
 void CheckCatalogue(const fs::path& folder) {
-    GamesTabAssets catalogue;
-    engine::ReadRecord(engine::Json::Parse(TextOfCatalogue(folder)), catalogue);
+    GamesTabAssets().Read(TextOfCatalogue(folder));
 }
 
 struct Banner {
