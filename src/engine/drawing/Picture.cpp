@@ -72,6 +72,7 @@ void ReadBytes(png_structp png, png_bytep bytes, std::size_t count) {
 /// Nothing in here may need a destructor, since errors jump out of it.
 bool ReadPng(png_structp png, png_infop info, Reading& reading, Extent extent) {
     if (setjmp(png_jmpbuf(png))) return false;
+    png_set_chunk_cache_max(png, 1);  // leaves out descriptions: a short one can unpack to gigabytes
     png_set_read_fn(png, &reading, &ReadBytes);
     png_read_info(png, info);
     if (!reading.HasRoomFor(png_get_image_width(png, info), png_get_image_height(png, info))) return false;
@@ -125,6 +126,17 @@ void WeighMessage(j_common_ptr jpeg, int level) {
     if (level < 0 && jpeg->err->msg_code != JWRN_EXTRANEOUS_DATA) GiveUp(jpeg);
 }
 
+/// Cameras and painting programs make a dozen. Each takes its time, also one that brings nothing.
+constexpr int MostScans = 100;
+
+/// The library calls this while it reads them.
+void CountScans(j_common_ptr jpeg) {
+    if (reinterpret_cast<j_decompress_ptr>(jpeg)->input_scan_number <= MostScans) return;
+    auto& errors = static_cast<JpegErrors&>(*jpeg->err);
+    std::snprintf(errors.message, sizeof errors.message, "more than %d scans are too many", MostScans);
+    std::longjmp(errors.giveUp, 1);
+}
+
 /// Nothing in here may need a destructor, since errors jump out of it.
 bool ReadJpeg(jpeg_decompress_struct& jpeg, JpegErrors& errors, Reading& reading, Extent extent) {
     if (setjmp(errors.giveUp)) {
@@ -132,6 +144,9 @@ bool ReadJpeg(jpeg_decompress_struct& jpeg, JpegErrors& errors, Reading& reading
         return false;
     }
     jpeg_create_decompress(&jpeg);
+    jpeg_progress_mgr progress{};
+    progress.progress_monitor = &CountScans;
+    jpeg.progress = &progress;
     jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(reading.file.data()), reading.file.size());
     jpeg_read_header(&jpeg, TRUE);
     if (!reading.HasRoomFor(jpeg.image_width, jpeg.image_height)) return false;

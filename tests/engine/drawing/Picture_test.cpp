@@ -1,12 +1,14 @@
 #include "engine/drawing/Picture.h"
 
 #include <gmock/gmock.h>
+#include <sys/resource.h>
 
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
 
 #include <jpeglib.h>
+#include <png.h>
 
 #include "engine/files/Crypto.h"
 
@@ -28,8 +30,8 @@ std::vector<std::byte> Png(const Picture& picture) {
     return Bytes(text.data(), text.size());
 }
 
-/// 16 x 16 and grey.
-std::vector<std::byte> Jpeg() {
+/// 16 x 16 and grey. With scans, each of them brings more of its detail.
+std::vector<std::byte> Jpeg(std::span<const jpeg_scan_info> scans = {}) {
     jpeg_compress_struct jpeg{};
     jpeg_error_mgr errors{};
     jpeg.err = jpeg_std_error(&errors);
@@ -41,6 +43,8 @@ std::vector<std::byte> Jpeg() {
     jpeg.input_components = 3;
     jpeg.in_color_space = JCS_RGB;
     jpeg_set_defaults(&jpeg);
+    jpeg.scan_info = scans.data();
+    jpeg.num_scans = static_cast<int>(scans.size());
     jpeg_start_compress(&jpeg, TRUE);
     for (int y = 0; y < 16; ++y) {
         std::array<JSAMPLE, 48> row{};
@@ -54,6 +58,44 @@ std::vector<std::byte> Jpeg() {
     auto bytes = Bytes(data, size);
     std::free(data);
     return bytes;
+}
+
+/// One pixel and the same description many times, each of 5 MB once it is unpacked.
+std::vector<std::byte> DescribedPng(int count) {
+    std::string file;
+    std::string description(5'000'000, 'a');
+    char key[] = "Title";
+    png_text text{};
+    text.compression = PNG_TEXT_COMPRESSION_zTXt;
+    text.key = key;
+    text.text = description.data();
+    png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
+    png_infop info = png_create_info_struct(png);
+    png_set_write_fn(
+        png, &file,
+        [](png_structp to, png_bytep bytes, std::size_t size) {
+            static_cast<std::string*>(png_get_io_ptr(to))->append(reinterpret_cast<char*>(bytes), size);
+        },
+        nullptr);
+    png_set_IHDR(png, info, 1, 1, 8, PNG_COLOR_TYPE_GRAY, 0, 0, 0);
+    png_set_text(png, info, &text, 1);
+    png_write_info(png, info);
+    const std::uint8_t pixel = 0;
+    png_write_row(png, &pixel);
+    png_write_end(png, nullptr);
+    png_destroy_write_struct(&png, &info);
+
+    constexpr std::size_t LengthBefore = 4;
+    const std::size_t start = file.find("zTXt") - LengthBefore;
+    const std::string chunk = file.substr(start, file.find("IDAT") - LengthBefore - start);
+    for (int i = 1; i < count; ++i) file.insert(start, chunk);
+    return Bytes(file.data(), file.size());
+}
+
+long MegabytesSoFar() {
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    return usage.ru_maxrss / 1024;
 }
 
 TEST(Picture, WholeFilesAreReadAndDamagedOnesGiveNothing) {
@@ -117,6 +159,25 @@ TEST(Picture, GiganticOnesAreRefusedUnread) {
     std::vector<std::byte> beginning = Jpeg();
     beginning.resize(beginning.size() - 20);
     EXPECT_EQ(MeasurePicture(beginning), ivec2(16, 16));
+}
+
+TEST(Picture, OnesThatTakeLongForNothingAreRefused) {
+    std::vector<jpeg_scan_info> scans{{3, {0, 1, 2}, 0, 0, 0, 0}};
+    for (int colour = 0; colour < 3; ++colour)
+        for (int detail = 1; detail < 64; ++detail) scans.push_back({1, {colour}, detail, detail, 0, 0});
+    std::string error;
+    EXPECT_TRUE(DecodePicture(Jpeg(std::span(scans).first(30)), error)) << error;
+    EXPECT_FALSE(DecodePicture(Jpeg(scans), error));
+    EXPECT_THAT(error, testing::HasSubstr("scans are too many"));
+}
+
+TEST(Picture, DescriptionsAreNotUnpacked) {
+    const auto file = DescribedPng(60);
+    const long before = MegabytesSoFar();
+    std::string error;
+    EXPECT_TRUE(MeasurePicture(file));
+    EXPECT_TRUE(DecodePicture(file, error)) << error;
+    EXPECT_LT(MegabytesSoFar(), before + 100);
 }
 
 TEST(Picture, OtherKindsAreNoPictures) {
