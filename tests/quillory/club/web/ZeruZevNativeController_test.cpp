@@ -247,6 +247,16 @@ TEST_F(WebTab, ShowsAPageThatComesLate) {
     EXPECT_TRUE(IsPageThere() && !SaysSorry());
 }
 
+TEST_F(WebTab, PlaysAFilmThatIsTappedOnceItsSilentServerIsBack) {
+    publisher.Plan("/catalogue/films", "never");
+    Open();
+    ASSERT_TRUE(RunUntilLoaded());
+    publisher.Plan("/catalogue/films", "well");
+    browser.ExecuteJS(
+        "films[0].onplaying = () => sendToGame('playing'); setInterval(() => films[0].click(), 2000)");
+    EXPECT_TRUE(RunUntilEvent("heard playing"));
+}
+
 TEST(PageAddress, TellsThePageOfTheAppAndItsInstall) {
     Settings::Replace("club_site_url", "https://site.example/");
     ConfigHand::own.app_id = "77";
