@@ -95,19 +95,14 @@ ZipArchive ZipArchive::FromBytes(std::string contents) {
 
 void ZipArchive::Extract(const Entry& entry, const fs::path& folder, IfThere ifThere) const {
     const fs::path place = PlaceBelow(folder, entry.name);
-    try {
-        fs::create_directories(place.parent_path());
-        if (!place.has_filename()) return;
-        if (ifThere == IfThere::Fail && fs::exists(place))
-            throw ZipError(place.native() + " is there already");
+    fs::create_directories(place.parent_path());
+    if (!place.has_filename()) return;
+    if (ifThere == IfThere::Fail && fs::exists(place)) throw ZipError(place.native() + " is there already");
 
-        FreshFile file(place);
-        Unpack(entry, file);
-        file.Finish();
-        KeepTime(place, entry.time);
-    } catch (const fs::filesystem_error& error) {
-        throw ZipError(error.what());
-    }
+    FreshFile file(place);
+    Unpack(entry, file);
+    file.Finish();
+    KeepTime(place, entry.time);
 }
 
 void ZipArchive::Unpack(const Entry& entry, FreshFile& file) const {

@@ -19,7 +19,8 @@ class ZipError : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-/// Reads a zip archive. Whatever goes wrong throws `ZipError`.
+/// Reads a zip archive. What is wrong with it throws `ZipError`, what the disk refuses
+/// `std::filesystem::filesystem_error`.
 class ZipArchive {
 public:
     /// In bytes. A small archive can hold more than any phone, so one that unpacks to more is refused.

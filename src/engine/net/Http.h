@@ -18,12 +18,14 @@ enum class HttpOutcome {
     Success,
     ConnectionError,  ///< nobody answered, or the answer broke off
     ProtocolError,    ///< the server answered with an error status; its body is there
-    DataError,        ///< the answer came and was too large, or could not be decoded or stored
+    DataError,        ///< the answer came and was too large, or could not be decoded
+    StorageError,     ///< the answer came, and this device could not store it
 };
 
 struct HttpOptions {
     std::vector<std::pair<std::string, std::string>> headers;
-    /// Where the body of a successful answer goes, all or nothing. Without it the body is kept in memory.
+    /// Where the body of a successful answer goes, all or nothing. Without it the body is kept in memory. One
+    /// that would take more than half of the free room is not fetched.
     std::filesystem::path file;
     /// Seconds for the whole request.
     double timeout = 600;

@@ -186,7 +186,7 @@ void HttpTransfer::Finish(CURLcode code) {
     for (curl_header* header = nullptr; (header = curl_easy_nextheader(easy, CURLH_HEADER, -1, header));)
         headers.emplace_back(header->name, header->value);
 
-    if (result == HttpOutcome::DataError) {
+    if (result != HttpOutcome::Running) {
         // It was too large or could not be stored.
     } else if (code != CURLE_OK) {
         result = code == CURLE_BAD_CONTENT_ENCODING ? HttpOutcome::DataError : HttpOutcome::ConnectionError;
@@ -207,27 +207,40 @@ void HttpTransfer::Finish(CURLcode code) {
     sentBody = {};
 }
 
+std::uint64_t HttpTransfer::AnnouncedSize() const {
+    curl_off_t size = 0;
+    curl_easy_getinfo(easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
+    return static_cast<std::uint64_t>(std::max<curl_off_t>(size, 0));
+}
+
 bool HttpTransfer::IsTooLarge(std::size_t length) {
     received += length;
-    curl_off_t announced = 0;
-    curl_easy_getinfo(easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &announced);
-    if (std::max<std::int64_t>(announced, static_cast<std::int64_t>(received)) <=
-        static_cast<std::int64_t>(options.maximumSize))
-        return false;
+    if (std::max(AnnouncedSize(), received) <= options.maximumSize) return false;
     result = HttpOutcome::DataError;
     error = "The answer has more than " + std::to_string(options.maximumSize) + " bytes";
     body = {};
     return true;
 }
 
+/// A phone pays for what it fetches, also in vain. Half of the free room is left for what an archive holds.
+void HttpTransfer::CheckRoom() const {
+    std::error_code isUnknown;  // then there is enough
+    const auto space = std::filesystem::space(options.file.parent_path(), isUnknown);
+    if (AnnouncedSize() > space.available / 2)
+        throw std::runtime_error("there is no room for " + std::to_string(AnnouncedSize()) + " bytes");
+}
+
 bool HttpTransfer::Store(std::string_view part, bool isLast) {
     try {
-        if (!file) file.emplace(options.file);
+        if (!file) {
+            CheckRoom();
+            file.emplace(options.file);
+        }
         file->Write(part);
         if (isLast) file->Finish();
         return true;
     } catch (const std::exception& failure) {
-        result = HttpOutcome::DataError;
+        result = HttpOutcome::StorageError;
         error = std::string("The answer was not stored: ") + failure.what();
         return false;
     }

@@ -46,7 +46,10 @@ struct HttpTransfer {
     std::unique_ptr<WorkUnderWay> work = std::make_unique<WorkUnderWay>();
 
 private:
+    /// Bytes that the whole answer will have. 0 when the server doesn't say.
+    std::uint64_t AnnouncedSize() const;
     bool IsTooLarge(std::size_t length);
+    void CheckRoom() const;
     bool Store(std::string_view part, bool isLast = false);
     static std::size_t Receive(char* data, std::size_t size, std::size_t count, void* transfer);
 };

@@ -47,8 +47,8 @@ protected:
                 return !isOver && sink.write(part.data(), part.size());
             });
         });
-        server.Get("/announced", [this](const auto&, auto& response) {
-            response.set_content_provider(150'000'000, "application/zip",
+        server.Get("/announced/([0-9]+)", [this](const auto& request, auto& response) {
+            response.set_content_provider(std::stoul(request.matches[1]), "application/zip",
                                           [this](std::size_t, std::size_t, httplib::DataSink& sink) {
                                               sink.write("PK", 2);
                                               while (!isOver) std::this_thread::sleep_for(5ms);
@@ -152,7 +152,7 @@ TEST_F(Requests, ASlowAnswerIsAwaitedUnlessThereIsATimeout) {
 TEST_F(Requests, AnAnswerThatIsTooLargeIsGivenUp) {
     const auto file = DataFolder::Persistent() / "film";
     // The second one says so before it comes.
-    for (const char* path : {"/endless", "/announced", "/bomb"}) {
+    for (const char* path : {"/endless", "/announced/150000000", "/bomb"}) {
         for (const auto& where : {std::filesystem::path(), file}) {
             const auto answer = Await(Http::Get(address + path, {.file = where, .maximumSize = 20'000'000}));
             EXPECT_EQ(answer.Outcome(), HttpOutcome::DataError) << path;
@@ -176,8 +176,13 @@ TEST_F(Requests, OnlyACompleteAnswerBecomesAFile) {
     EXPECT_THAT(Files::List(DataFolder::Persistent()), testing::ElementsAre(file));
 
     const auto lost = Await(Http::Get(address + "/hello", {.file = "/nowhere/banner"}));
-    EXPECT_EQ(lost.Outcome(), HttpOutcome::DataError);
+    EXPECT_EQ(lost.Outcome(), HttpOutcome::StorageError);
     EXPECT_THAT(lost.Error(), HasSubstr("[/nowhere/banner]"));
+    constexpr std::uint64_t Petabyte = 1'000'000'000'000'000;
+    const auto gigantic = Await(Http::Get(address + "/announced/" + std::to_string(Petabyte),
+                                          {.file = file, .maximumSize = 2 * Petabyte}));
+    EXPECT_EQ(gigantic.Outcome(), HttpOutcome::StorageError);
+    EXPECT_THAT(gigantic.Error(), HasSubstr("no room"));
 }
 
 TEST_F(Requests, AnswersReachTasksOnTheMainThreadAtTheStartOfAFrame) {

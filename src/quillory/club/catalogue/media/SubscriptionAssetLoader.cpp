@@ -1,6 +1,7 @@
 #include "quillory/club/catalogue/media/SubscriptionAssetLoader.h"
 
 #include <array>
+#include <cerrno>
 #include <fstream>
 #include <sstream>
 
@@ -78,17 +79,18 @@ engine::Texture* MakeTexture(const fs::path& path, ReadResult& read) {
 }
 
 /// Pictures and films hardly shrink in an archive. One that holds much more would fill the disk.
-void CheckContents(const fs::path& file) {
+void Unpack(const fs::path& file, const fs::path& place) {
     const auto archive = engine::ZipArchive::FromFile(file);
     std::uint64_t size = 0;
     for (const auto& entry : archive.Entries()) size += entry.size;
+    if (size == 0) throw std::runtime_error(file.native() + " holds nothing");
     if (size > 2 * MAXIMUM_FILE) throw std::runtime_error(file.native() + " would fill the disk");
+    archive.ExtractAll(place);
 }
 
-/// For the largest archive.
-bool HasRoom(const fs::path& folder) {
-    std::error_code unknown;  // then there is room
-    return fs::space(folder, unknown).available >= 2 * MAXIMUM_FILE;
+bool IsFull(const std::error_code& refusal) {
+    return refusal == std::errc::no_space_on_device || refusal == std::errc::file_too_large ||
+           refusal.value() == EDQUOT;
 }
 
 /// Beside the folder, where nobody looks for versions.
@@ -97,10 +99,11 @@ fs::path UnfinishedBeside(const fs::path& folder) {
 }
 
 /// Whatever goes wrong leaves the place as it was.
-bool MakeFolder(const fs::path& place, const std::function<bool(const fs::path&)>& fill) {
+SubscriptionAssetLoader::Extraction MakeFolder(const fs::path& place,
+                                               const std::function<bool(const fs::path&)>& fill) {
     const fs::path fresh = UnfinishedBeside(place.parent_path()) / place.filename();
     const fs::path old = fs::path(fresh) += ".old";
-    bool isDone = false;
+    SubscriptionAssetLoader::Extraction result{.path = place};
     try {
         for (const fs::path& leftover : {fresh, old}) engine::Files::Delete(leftover);
         fs::create_directories(fresh);
@@ -109,15 +112,18 @@ bool MakeFolder(const fs::path& place, const std::function<bool(const fs::path&)
             // To delete it here would take so long that a game may be killed meanwhile.
             if (fs::exists(place)) fs::rename(place, old);
             fs::rename(fresh, place);
-            isDone = true;
+            result.success = true;
         }
+    } catch (const fs::filesystem_error& error) {
+        QuilLogger::LogError(error.what());
+        result.lacksRoom = IsFull(error.code());
     } catch (const std::exception& error) {
         QuilLogger::LogError(error.what());
     }
     engine::Guarded("unfinished and old folders", [&] {
         for (const fs::path& leftover : {fresh, old}) engine::Files::Delete(leftover);
     });
-    return isDone;
+    return result;
 }
 
 }
@@ -201,20 +207,20 @@ Task<bool> SubscriptionAssetLoader::FetchArchive(std::string name, std::string u
     fs::create_directories(archive.parent_path(), isRefused);
     const engine::HttpRequest answer =
         co_await engine::Http::Get(url, {.file = archive, .timeout = PATIENCE, .maximumSize = MAXIMUM_FILE});
-    bool isUnpacked = false;
+    Extraction extraction;
+    // Neither a full disk nor the page of a hotel's network in its place says anything about the archive.
+    bool isDamaged = false;
     if (answer.HasSucceeded()) {
-        const Extraction extraction = co_await ExtractMediaFromArchivePath(name, folder, archive, check);
-        isUnpacked = extraction.success;
+        extraction = co_await ExtractMediaFromArchivePath(name, folder, archive, check);
+        isDamaged = !extraction.success && !extraction.lacksRoom && BeginsLike(ARCHIVE_BEGINNING, archive);
     } else {
         QuilLogger::LogWarning(messageOfFailure);
         QuilLogger::LogError(answer.Error());
+        isDamaged = answer.Outcome() == engine::HttpOutcome::DataError;
     }
-    // Neither a full disk nor the page of a hotel's network in its place says anything about the archive.
-    const bool hasCome = answer.HasSucceeded() ? BeginsLike(ARCHIVE_BEGINNING, archive)
-                                               : answer.Outcome() == engine::HttpOutcome::DataError;
-    if (hasCome && !isUnpacked && HasRoom(folder)) MediaTroubles::Remember(name);
+    if (isDamaged) MediaTroubles::Remember(name);
     fs::remove(archive, isRefused);
-    co_return isUnpacked;
+    co_return extraction.success;
 }
 
 Task<SubscriptionAssetLoader::Extraction> SubscriptionAssetLoader::ExtractMediaFromMemoryStream(
@@ -229,8 +235,7 @@ Task<SubscriptionAssetLoader::Extraction> SubscriptionAssetLoader::ExtractMediaF
     std::string name, fs::path folder, fs::path archivePath, Check check) {
     co_return co_await Extract(std::move(name), std::move(folder),
                                [archivePath, check](const fs::path& place) {
-                                   CheckContents(archivePath);
-                                   if (!ZipUtils::Extract(archivePath, place)) return false;
+                                   Unpack(archivePath, place);
                                    if (check) check(place);
                                    return true;
                                });
@@ -242,7 +247,7 @@ Task<SubscriptionAssetLoader::Extraction> SubscriptionAssetLoader::Extract(
     Extraction result{.path = folder / stem};
     // The stem of "..zip" would be the folder itself. Two at once would write into each other's files.
     if (IsPlainName(name) && IsPlainName(stem) && loadingAssets.insert(result.path).second) {
-        result.success = co_await engine::Background(
+        result = co_await engine::Background(
             [place = result.path, unpackInto] { return MakeFolder(place, unpackInto); });
         loadingAssets.erase(result.path);
     }

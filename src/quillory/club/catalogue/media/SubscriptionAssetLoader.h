@@ -35,14 +35,16 @@ public:
 
     /// Throws when an archive has brought something else than it should. From any thread.
     using Check = std::function<void(const std::filesystem::path& unpacked)>;
-    /// Fetches an archive into a file and unpacks it from there, see below. Where that fails although the
-    /// server has answered, nobody fetches the same archive again on this day.
+    /// Fetches an archive into a file and unpacks it from there, see below. One that is damaged is not
+    /// fetched again on this day.
     static Task<bool> FetchArchive(std::string name, std::string url, std::filesystem::path folder,
                                    std::string messageOfFailure, Check check = {});
 
     struct Extraction {
         bool success = false;
         std::filesystem::path path;
+        /// It has failed for want of room. The archive may be good.
+        bool lacksRoom = false;
     };
     /// Unpacks an archive on another thread into a folder below `folder`, named after the archive without its
     /// extension. An older one of that name stays until the new one is whole and has passed the check.

@@ -155,6 +155,10 @@ TEST_F(MediaCache, KeepsWhatWasGoodUntilTheNewOneIsWhole) {
              Case{"no catalogue in it", "wrong", "200", Archive("readme.txt", "Hello")},
              Case{"damaged catalogue", "wrong", "200", Archive("config.json", R"({"apps": [)")},
              Case{"foreign catalogue", "wrong", "200", Archive("config.json", R"({"apps": 5})")},
+             Case{"list in its place", "wrong", "200", Archive("config.json", R"([{"id": 1}])")},
+             Case{"catalogue without games", "wrong", "200", Archive("config.json", "{}")},
+             Case{"groups of no games", "wrong", "200",
+                  Archive("config.json", R"({"apps": null, "top_games_short": [1]})")},
          }) {
         SCOPED_TRACE(one.what);
         PassADay();
@@ -262,9 +266,18 @@ TEST_F(MediaCache, FetchesARefusedArchiveOnceADay) {
     publisher.Plan("/catalogue/games", "wrong", {{"status", "200"}, {"body", "<html>Welcome to our hotel"}});
     for (int start = 0; start < 3; ++start) Load(1);
     EXPECT_EQ(requests(), 7) << "nor does the page of another network";
-    publisher.Plan("/catalogue/games", "well");
+
+    // There is room neither for the archive nor, the second time, for what is in it.
+    const std::string large = R"({"apps": []})" + std::string(100'000, ' ');
+    publisher.Plan("/catalogue/games", "wrong",
+                   {{"status", "200"}, {"body", Archive("config.json", large, engine::ZipLevel::Optimal)}});
+    for (const int bytes : {100, 50'000}) {
+        const FullDisk fullDisk(bytes);
+        Load(1);
+        EXPECT_FALSE(SubscriptionAssets::GamesTab);
+    }
     Load(1);
-    EXPECT_TRUE(SubscriptionAssets::GamesTab);
+    EXPECT_TRUE(SubscriptionAssets::GamesTab) << "the archive was not to blame";
 }
 
 TEST_F(MediaCache, ATroubleIsForgottenAfterADayWhateverTheClockDoes) {
@@ -333,11 +346,12 @@ TEST_F(MediaCache, FetchesAgainWhatCannotBeShown) {
 }
 
 TEST_F(MediaCache, OpensTheNewestGoodCatalogueOnThisDevice) {
-    for (const char* name : {"games_media_9", "games_media_10", "games_media_11"})
+    for (const char* name : {"games_media_9", "games_media_10", "games_media_11", "games_media_12"})
         fs::create_directories(SubscriptionAssets::GamesPath() / name);
     engine::Files::Write(SubscriptionAssets::GamesPath() / "games_media_9/config.json", R"({"apps": []})");
     engine::Files::Write(SubscriptionAssets::GamesPath() / "games_media_10/config.json", R"({"apps": []})");
     engine::Files::Write(SubscriptionAssets::GamesPath() / "games_media_11/half a picture.png", "");
+    engine::Files::Write(SubscriptionAssets::GamesPath() / "games_media_12/config.json", "{}");
     SubscriptionAssets::Init({});
     ASSERT_TRUE(SubscriptionAssets::GamesTab);
     EXPECT_EQ(SubscriptionAssets::GamesTab->DataRootPath().filename(), "games_media_10");
@@ -453,6 +467,10 @@ TEST_F(MediaCache, FetchesAGamesScreenshotsWhenSomebodyLooksAtIt) {
 
     document.screenshot_files = {"71_5", "7_2"};
     SubscriptionAssets::Init(document);
+    publisher.Plan("/catalogue/screenshots", "wrong", {{"status", "200"}, {"body", Archive("1.png", "")}});
+    EXPECT_EQ(look(), pictures) << "until there are others";
+    publisher.Plan("/catalogue/screenshots", "well");
+    PassADay();
     look();
     EXPECT_THAT(Kept(), AllOf(Contains("screenshots/7_2"), Not(Contains("screenshots/7_1"))));
 }

@@ -51,14 +51,15 @@ protected:
                 names.push_back(path.lexically_relative(folder));
         return names;
     }
-    static std::string Archive(const std::string& name, const std::string& contents) {
+    static std::string Archive(const std::string& name, const std::string& contents,
+                               engine::ZipLevel level = engine::ZipLevel::None) {
         const auto folder = engine::DataFolder::Get() / "packing";
         const auto archive = engine::DataFolder::Get() / "packed.zip";
         engine::Files::Delete(folder);
         engine::Files::Delete(archive);
         std::filesystem::create_directories(folder);
         engine::Files::Write(folder / std::string(name.size(), 'x'), contents);
-        engine::MakeZip(folder, archive, engine::ZipLevel::None);
+        engine::MakeZip(folder, archive, level);
         std::string bytes = engine::Files::Read(archive).value();
         // Both in the entry and in the archive's list; a packer would refuse such names.
         for (std::size_t at = 0; (at = bytes.find(std::string(name.size(), 'x'), at)) != bytes.npos;)
