@@ -1,6 +1,7 @@
 #include "tessary/start/intro/IntroSoundController.h"
 
 #include "engine/sound/AudioSource.h"
+#include "tessary/shared/audio/AudioController.h"
 
 namespace Tessary::Start {
 
@@ -15,6 +16,7 @@ void IntroSoundController::Fields(engine::FieldVisitor& field) {
 }
 
 void IntroSoundController::OnStart() {
+    audioPlayer->isMuted = !Shared::AudioController::SoundsEnabled();
     audioPlayer->SetClip(intro);
     audioPlayer->Play();
 }

@@ -7,7 +7,6 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
-#include "quillory/base/saved_data/SavedData.h"
 #include "quillory/club/panel/SubscriptionRoot.h"
 #include "tessary/shared/audio/AudioController.h"
 #include "tessary/start/BuildScenes.h"
@@ -93,9 +92,7 @@ void Loader::OnAnimationComplete(engine::TrackEntry& entry) {
 
 void Loader::OnAnimationEvent(engine::TrackEntry& entry, const std::string& name) {
     if (name == SPINE_EVENT_SOUND) {
-        // The controller comes with the next scene; the switch holds already.
-        audioPlayer->isMuted =
-            Quillory::SavedData::GetInt(Shared::AudioController::SOUNDS_ENABLED_KEY, 1) != 1;
+        audioPlayer->isMuted = !Shared::AudioController::SoundsEnabled();
         audioPlayer->SetClip(intro);
         audioPlayer->Play();
     } else if (name == SPINE_EVENT_LOADER) {

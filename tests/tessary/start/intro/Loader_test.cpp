@@ -7,6 +7,7 @@
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Screen.h"
 #include "engine/drawing/TextureUpload.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/Stage.h"
 #include "engine/ui/Image.h"
 #include "quillory/base/saved_data/SavedData.h"
@@ -72,6 +73,15 @@ TEST_F(Intro, ThePicturesOfTheTitleScreenAreThereBeforeIt) {
         return false;
     });
     EXPECT_LT(engine::GraphicsDevice::Textures().Memory() - before, 100'000u) << "but for some letters";
+}
+
+TEST_F(Intro, TheMascotGreetsInSilenceWhenTheSoundsAreOff) {
+    Quillory::SavedData::Init(false);
+    Quillory::SavedData::SetInt("sounds_enabled", 0);
+    Start();
+    const auto& voice = Scenes::FindObject("Loader")->Get<engine::AudioSource>();
+    PlayUntil([&] { return voice.IsPlaying(); });
+    EXPECT_TRUE(voice.isMuted);
 }
 
 TEST_F(Intro, TheMascotHasTheSizeOfTheClosestShapeOfScreen) {
