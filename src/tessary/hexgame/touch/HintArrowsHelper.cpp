@@ -7,7 +7,6 @@
 
 using engine::Ease;
 using engine::Tween;
-using Tessary::CellSortingOrderType;
 using Tessary::SortingOrderHelper;
 using Tessary::TilemapHelper;
 
@@ -26,7 +25,8 @@ SceneObject& ShowArrowHint(const SceneObject& arrowPrefab, const Tiles::TileBase
     arrow.SetActive(true);
     auto* group = arrow.Find<engine::SortingGroup>();
     if (!group) group = &arrow.Add<engine::SortingGroup>();
-    group->order = SortingOrderHelper::GetOrder(tile.Cell(), CellSortingOrderType::Vfx);
+    // Whoever collects may stand before the tile.
+    group->order = SortingOrderHelper::GetRequirementsOrder() + 1;
 
     arrow.SetLocalScale(0);
     Tween::Scale(arrow, vec3(1), SHOW_TIME, {.easing = Ease::OutBack});
