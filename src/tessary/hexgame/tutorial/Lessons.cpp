@@ -164,8 +164,8 @@ Routine TutorialController::BoosterDragSequence(Ref<BoosterButton> booster, bool
 }
 
 /// What is hit stays in the light until the move is over, and so does whoever collects it. A combo or a
-/// random booster hits other tiles than those that were shown. With `staysLight` all else becomes as light
-/// next.
+/// random booster hits other tiles than those that were shown. With `staysLight` they wait there until all is
+/// light.
 Routine TutorialController::WatchMove(std::vector<engine::ivec3> litCells, std::string animalKey,
                                       bool staysLight) {
     Lift({requirementsCharacter}, QUICK_OVERLAY_FADE_TIME);

@@ -182,4 +182,17 @@ INSTANTIATE_TEST_SUITE_P(All, Lessons,
                                          Lesson{"Fish", 10, 2, 2, BoosterType::Fish, 1}),
                          [](const auto& info) { return std::string(info.param.name); });
 
+using BoosterLesson = LevelStage;
+
+TEST_F(BoosterLesson, KeepsWhoCollectsInTheLightUntilAllIsLight) {
+    Enter(4);
+    Click("GoalsPopup", "CloseButton");
+    for (int turn = 0; turn < TutorialController::BOOSTER_DRAG_COUNT; ++turn) {
+        RunUntil(IsHandShown);
+        FollowHand();
+    }
+    RunUntil([] { return Scenes::Find<TutorialController>()->OverlayStrength() < 1; });
+    EXPECT_EQ(Scenes::Find<RequirementsCharacterBase>()->GetTutorialOverlayAlpha(), 0);
+}
+
 }
