@@ -2,6 +2,8 @@
 
 #include <thread>
 
+#include "engine/drawing/GraphicsDevice.h"
+#include "engine/drawing/Screen.h"
 #include "engine/Stage.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/touch/TouchControls.h"
@@ -74,6 +76,21 @@ TEST_F(SceneTransitions, ARequestDuringAChangeLeavesTheNewSceneItsTouches) {
     RunUntil([&] { return !Manager().IsTransitioning(); });
     RunFor(1);
     EXPECT_EQ(engine::Scenes::ActiveName(), "AvatarSelection");
+}
+
+TEST_F(SceneTransitions, CoverTheSceneUntilItsPicturesAreThere) {
+    std::string error;
+    ASSERT_TRUE(engine::Window::Open({.size = {100, 100}, .isOffscreen = true}, error)) << error;
+    Manager().ActivateQuickTransition({});
+    Manager().ResumeTransition({});
+    for (int frame = 0; frame < 180; ++frame) {
+        // One is always on its way.
+        engine::GraphicsDevice::Has(engine::Texture::FromPixels("late", {1, 1}, {255, 255, 255, 255}));
+        RunFrames(1);
+    }
+    EXPECT_TRUE(Manager().IsTransitioning());
+    RunUntil([&] { return !Manager().IsTransitioning(); });
+    EXPECT_FALSE(Manager().IsTransitioning());
 }
 
 }
