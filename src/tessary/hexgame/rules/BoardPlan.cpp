@@ -44,6 +44,10 @@ TileTraits TraitsOf(CustomCellTileType type) {
     return {};
 }
 
+TileTraits TraitsOf(TileColorType color) {
+    return {.kind = TileKind::Color, .lives = 1, .color = color};
+}
+
 void SpecialTileCounts::Fields(engine::FieldVisitor& field) {
     field("emptyTileCount", emptyTileCount);
     field("enemyCount", enemyCount);
@@ -191,7 +195,7 @@ void BoardPlan::Lay(ivec3 cell, const TileTraits& traits, int variant) {
 }
 
 void BoardPlan::LayColor(ivec3 cell, TileColorType color) {
-    Lay(cell, {.kind = TileKind::Color, .lives = 1, .color = color});
+    Lay(cell, TraitsOf(color));
 }
 
 void BoardPlan::LayEmpty(const Cells& cells) {

@@ -17,8 +17,9 @@ struct TileCatalogue {
     std::vector<TileBlockType> blocks;
 };
 
-/// The same in every room.
+// The same in every room.
 TileTraits TraitsOf(CustomCellTileType type);
+TileTraits TraitsOf(TileColorType color);
 
 /// What layouts and random boards hold beside colour tiles.
 struct SpecialTileCounts {

@@ -11,6 +11,7 @@
 #include "tessary/hexgame/board/tiles/OccupiedColorTile.h"
 #include "tessary/hexgame/board/tiles/TileBoard.h"
 #include "tessary/hexgame/effects/HitParticle.h"
+#include "tessary/hexgame/rules/BoardPlan.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -32,6 +33,10 @@ void SpawnerTile::Fields(engine::FieldVisitor& field) {
     field("destroyVfx", destroyVfx);
     field("hitParticlePrefab", hitParticlePrefab);
     field("hitParticleSpawnPos", hitParticleSpawnPos);
+}
+
+TileTraits SpawnerTile::InitTraits() const {
+    return TraitsOf(CustomCellTileType::SpawnerTile);
 }
 
 void SpawnerTile::Init(TileBoard& newBoard, ivec3 cell) {

@@ -25,7 +25,7 @@ public:
     /// At the place from which the new tiles fly.
     HitParticle& InstantiateHitParticle() const;
 
-    TileTraits InitTraits() const override { return {.kind = TileKind::Spawner, .lives = 1}; }
+    TileTraits InitTraits() const override;
     void Init(TileBoard& newBoard, ivec3 cell) override;
 
     void Fields(engine::FieldVisitor& field) override;

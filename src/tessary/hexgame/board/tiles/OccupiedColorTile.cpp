@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Sprite.h"
 #include "tessary/hexgame/board/blobs/ColorTileObjectBase.h"
+#include "tessary/hexgame/rules/BoardPlan.h"
 
 namespace Tessary::HexGame::Tiles {
 
@@ -17,6 +18,10 @@ void OccupiedColorTile::Fields(engine::FieldVisitor& field) {
 
 Asset<engine::Sprite> OccupiedColorTile::Icon() const {
     return tileObject->Icon();
+}
+
+TileTraits OccupiedColorTile::InitTraits() const {
+    return TraitsOf(colorType);
 }
 
 void OccupiedColorTile::Init(TileBoard& newBoard, ivec3 cell) {

@@ -12,9 +12,7 @@ public:
     ColorTileObjectBase& TileObject() const { return *tileObject; }
     Asset<engine::Sprite> Icon() const;
 
-    TileTraits InitTraits() const override {
-        return {.kind = TileKind::Color, .lives = 1, .color = colorType};
-    }
+    TileTraits InitTraits() const override;
     void Preview(float rotation, std::optional<ivec3> cell = {}) override;
     void Init(TileBoard& newBoard, ivec3 cell) override;
     void SetSpritesAlpha(float newAlpha) override;
