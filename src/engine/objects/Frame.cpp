@@ -55,6 +55,10 @@ void Frame::Pause(bool paused) {
     PauseFor(isInBackground, paused);
 }
 
+bool Frame::IsInBackground() {
+    return isInBackground;
+}
+
 void Frame::Focus(bool focused) {
     Lifecycle::Focus(focused);
 }

@@ -16,6 +16,7 @@ public:
     /// The whole app goes to the background or comes back. Components hear one `OnPause` for all that pauses
     /// them at the same time.
     static void Pause(bool paused);
+    static bool IsInBackground();
     static void Focus(bool focused);
 
     /// The main loop ends after this frame.

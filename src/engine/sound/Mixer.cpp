@@ -3,21 +3,17 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <optional>
 #include <set>
 
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/SoundThread.h"
 #include "engine/time/Steps.h"
-#include "engine/time/Time.h"
 
 namespace engine {
 
 namespace {
 
 std::vector<HeardSound> heard;
-/// A phone that takes the game to the background lets this frame end, and then none comes for long.
-std::optional<std::uint64_t> silentFrame;
 
 bool GivesWayLater(const HeardSound& a, const HeardSound& b) {
     return a.gain != b.gain ? a.gain > b.gain : a.number > b.number;
@@ -67,12 +63,10 @@ void Mixer::Hear(HeardSound sound) {
 
 void Mixer::Silence() {
     heard.clear();
-    silentFrame = Time::Frame();
     SoundThread::Play({});
 }
 
 void Mixer::HandOver() {
-    if (silentFrame == Time::Frame()) heard.clear();
     for (HeardSound& sound : heard) sound.gain *= AudioListener::Volume();
     std::erase_if(heard, [](const HeardSound& sound) { return sound.gain <= 0; });
     ThinOut(heard);

@@ -13,6 +13,7 @@
 #include <thread>
 
 #include "engine/log/Log.h"
+#include "engine/objects/Frame.h"
 #include "engine/sound/Voice.h"
 
 namespace engine {
@@ -126,6 +127,9 @@ private:
 
 void SoundThread::Play(std::vector<HeardSound> sounds) {
     static bool isPlaying = false;
+    // The frame that hears of it still comes to its end, and so does the picture of an ad. Then there is none
+    // for long.
+    if (Frame::IsInBackground()) sounds.clear();
     if (sounds.empty() && !isPlaying) return;
     isPlaying = !sounds.empty();
     Worker::Get().Play(std::move(sounds));

@@ -96,6 +96,7 @@ TEST_F(Sounds, ReachTheDeviceAtTheirVolume) {
     // A phone tells of it at the start of a frame, which then goes on to its end.
     Post([] { Frame::Pause(true); });
     EXPECT_TRUE(HeardAfterFrame({}).empty());
+    EXPECT_TRUE(HeardAfterFrame({}).empty()) << "in another frame before it is away";
     Frame::Pause(false);
     EXPECT_EQ(HeardAfterFrame({0.25f}), std::vector{0.25f});
 
