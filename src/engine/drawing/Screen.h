@@ -43,7 +43,8 @@ public:
     static void SetOrientation(Orientation orientation);
 
     /// Takes in that the platform closes the window, covers it or changes its size. Every frame does it; a
-    /// native screen that stands over the game does it for each of its own pictures.
+    /// native screen that stands over the game does it for each of its own pictures. In the background it
+    /// returns when the game is back.
     static void HearPlatform();
 
     /// Shows the frame that was drawn last.

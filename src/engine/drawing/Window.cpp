@@ -62,6 +62,9 @@ void Handle(const SDL_Event& event) {
             Frame::Pause(false);
             break;
         case SDL_WINDOWEVENT:
+            // A minimised window is a desktop's background.
+            if (event.window.event == SDL_WINDOWEVENT_HIDDEN) Frame::Pause(true);
+            if (event.window.event == SDL_WINDOWEVENT_SHOWN) Frame::Pause(false);
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) SetSize(DrawableSize());
             if (event.window.event == SDL_WINDOWEVENT_DISPLAY_CHANGED) TellRefreshRate();
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Frame::Focus(true);
@@ -78,6 +81,17 @@ void GoOnWithNewContext() {
     GraphicsDevice::Forget();
     SDL_GL_DeleteContext(std::exchange(state.context, SDL_GL_GetCurrentContext()));
     SDL_GL_SetSwapInterval(1);
+}
+
+/// Until somebody brings the game back or ends it. On a phone SDL does the same when it is asked for news.
+void StandStillInBackground() {
+    constexpr Uint32 MillisecondsBetweenLooks = 50;
+    const auto isHidden = [] { return (SDL_GetWindowFlags(state.window) & SDL_WINDOW_HIDDEN) != 0; };
+    // The game hears of it first, and has the rest of that frame to see to it.
+    while (Frame::IsInBackground() && isHidden() && !SDL_HasEvent(SDL_QUIT)) {
+        SDL_Delay(MillisecondsBetweenLooks);
+        SDL_PumpEvents();
+    }
 }
 
 const AtStep registered{Step::Window, &Window::HearPlatform};
@@ -183,6 +197,7 @@ void Window::SetOrientation(Orientation orientation) {
 void Window::HearPlatform() {
     if (!state.window) return;
     SDL_PumpEvents();
+    StandStillInBackground();
     if (SDL_HasEvent(SDL_RENDER_DEVICE_RESET)) GoOnWithNewContext();
     SDL_Event event;
     while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_QUIT, SDL_SYSWMEVENT) == 1) Handle(event);

@@ -10,6 +10,7 @@
 #include "engine/drawing/Screen.h"
 #include "engine/input/Keyboard.h"
 #include "engine/input/Touch.h"
+#include "engine/objects/Frame.h"
 #include "engine/time/Steps.h"
 
 namespace engine {
@@ -70,8 +71,31 @@ vec2 MousePosition(Uint32 window, int x, int y) {
     return vec2(share.x, 1 - share.y) * vec2(Screen::Size());
 }
 
+/// The mouse's left button. SDL does not hear that it was let go over another window once that has the focus,
+/// and takes the next press for the old one.
+struct MouseButton {
+    /// As SDL knows it.
+    bool isHeld = false;
+    bool isDoubtful = false;
+    bool wasLetGoElsewhere = false;
+
+    void Check() {
+        isDoubtful |= isHeld && (Frame::IsInBackground() || !SDL_GetKeyboardFocus());
+        if (!isDoubtful) return;
+        const bool isDown = (SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK) != 0;
+        if (!isDown) {
+            Touches::Release(Touches::Mouse);
+        } else if (wasLetGoElsewhere && SDL_GetMouseFocus()) {
+            Touches::Press(Touches::Mouse, Touches::Pointer());
+        }
+        wasLetGoElsewhere = !isDown;
+    }
+};
+MouseButton mouseButton;
+
 void HearMouseButton(const SDL_MouseButtonEvent& event) {
     if (event.which == SDL_TOUCH_MOUSEID || event.button != SDL_BUTTON_LEFT) return;
+    mouseButton = {.isHeld = event.type == SDL_MOUSEBUTTONDOWN};
     if (event.type == SDL_MOUSEBUTTONDOWN) {
         Touches::Press(Touches::Mouse, MousePosition(event.windowID, event.x, event.y));
     } else {
@@ -138,7 +162,10 @@ void SampleInput() {
         SDL_PumpEvents();
         SDL_Event event;
         while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_KEYDOWN, SDL_MULTIGESTURE) == 1) Hear(event);
+        mouseButton.Check();
     }
+    // Whoever takes the game away takes the fingers, too.
+    if (Frame::IsInBackground()) Touches::CancelAll();
     Keyboard::Sample();
     Touches::Sample();
 }

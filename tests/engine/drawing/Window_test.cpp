@@ -1,11 +1,14 @@
 #include <GLES3/gl3.h>
+#include <SDL2/SDL.h>
 #include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "engine/drawing/Pixels.h"
 #include "engine/drawing/SpriteMask.h"
+#include "engine/input/Touch.h"
 
 namespace engine {
 namespace {
@@ -31,6 +34,46 @@ TEST_F(WindowTest, TheNotchIsCutOffTheSafeArea) {
     Window::SetNotch({10, 0, 5, 20});
     EXPECT_EQ(Screen::SafeArea().min, vec2(10, 0));
     EXPECT_EQ(Screen::SafeArea().size, vec2(85, 80));
+}
+
+TEST_F(WindowTest, HoldsTheGameWhileItIsMinimised) {
+    SDL_Window* window = SDL_GL_GetCurrentWindow();
+    Touches::Press(Touches::Mouse, {10, 10});
+    RunFrames(1);
+    SDL_HideWindow(window);
+    RunFrames(1);
+    EXPECT_TRUE(Frame::IsInBackground());
+    EXPECT_EQ(Touches::Current()[0].phase, TouchPhase::Cancelled);
+
+    std::atomic<bool> isBack = false;
+    std::thread player([&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        isBack = true;
+        SDL_ShowWindow(window);
+    });
+    RunFrames(1);
+    EXPECT_TRUE(isBack) << "a frame has gone on unseen";
+    player.join();
+    RunFrames(1);
+    EXPECT_FALSE(Frame::IsInBackground());
+
+    SDL_HideWindow(window);
+    RunFrames(1);
+    SDL_Event end{.type = SDL_QUIT};
+    SDL_PushEvent(&end);
+    RunFrames(1);
+    EXPECT_TRUE(Frame::IsQuitting());
+}
+
+/// Nobody tells of a button that was let go over another window.
+TEST_F(WindowTest, LetsGoOfWhatWasDraggedWhenTheButtonIsUp) {
+    SDL_Event press{.type = SDL_MOUSEBUTTONDOWN};
+    press.button.button = SDL_BUTTON_LEFT;
+    SDL_PushEvent(&press);
+    RunFrames(1);
+    ASSERT_EQ(Touches::Current().size(), 1u);
+    RunFrames(3);
+    EXPECT_TRUE(Touches::Current().empty());
 }
 
 TEST_F(WindowTest, SavesWhatItShows) {
