@@ -1,11 +1,14 @@
 #include "engine/native/NativeScreen.h"
 
+#include <algorithm>
+
 #include "engine/drawing/RenderQueue.h"
 #include "engine/drawing/Screen.h"
 #include "engine/input/Touch.h"
 #include "engine/input/WindowInput.h"
 #include "engine/objects/Frame.h"
 #include "engine/time/Pace.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 
@@ -35,7 +38,8 @@ void NativeScreen::Run() {
         Window::HearPlatform();
         SampleInput();
         TakeTouches();
-        Update(seconds);
+        // Nobody has seen it while the game was in the background.
+        Update(std::min<double>(seconds, Time::MaximumDelta()));
         DrawFrame();
         Window::Present();
     }
