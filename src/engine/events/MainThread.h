@@ -2,9 +2,9 @@
 
 namespace engine {
 
-/// That on which static objects were made, until another one takes over: a phone runs `main` on its own.
 bool IsMainThread();
-/// Before there are others.
+/// Makes this one the main thread, before there are others. Otherwise it is the one that made the static
+/// objects, and a phone runs the game on another.
 void BecomeMainThread();
 
 }

@@ -1,5 +1,8 @@
 #include "engine/time/Threads.h"
 
+#include <thread>
+
+#include "engine/log/Log.h"
 #include "engine/Stage.h"
 #include "engine/time/BackgroundWork.h"
 
@@ -14,6 +17,18 @@ TEST_F(ThreadsTest, WorkIsUnderWayUntilItsResultHasArrived) {
         while (IsWorkUnderWay()) RunFrames(1);
         ASSERT_EQ(arrived, started);
     }
+}
+
+TEST(MainThread, IsTheOneThatRunsTheGameWhereverItWasLoaded) {
+    std::string heard;
+    Log::OnMessage.Add(Forever, [&](const LogMessage& message) { heard += message.text; });
+    std::thread phone([] {
+        Log::Info("loading");
+        BecomeMainThread();
+        Log::Info("playing");
+    });
+    phone.join();
+    EXPECT_EQ(heard, "playing");
 }
 
 }
