@@ -227,7 +227,7 @@ void GraphicsDevice::Draw(const DrawList& list, const mat4& toClip) {
         textures.Notice(list, batch, toClip);
         if (textures.MayWait(batch.state.texture)) continue;
         if (device->isFresh && !device->picture) device->picture = batch.state.texture;
-        device->Program(batch.state).Use(batch.state, toClip);
+        device->Program(batch.state).Use(batch.state, toClip, textures);
         SetStencil(batch.state);
         SetClip(list, batch.state.clip);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,

@@ -2,7 +2,6 @@
 
 #include <glm/packing.hpp>
 
-#include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/TextureUpload.h"
 #include "engine/files/Content.h"
 #include "engine/log/Log.h"
@@ -165,7 +164,7 @@ void ShaderProgram::FindProperties() {
 }
 
 void ShaderProgram::SetTexture(const Property& property, const Properties::Value* value,
-                               const DrawState& state) const {
+                               const DrawState& state, TextureUpload& textures) const {
     static Texture& white =
         Texture::FromPixels("white", {1, 1}, std::array<std::uint8_t, 4>{255, 255, 255, 255});
     Texture* texture = nullptr;
@@ -174,7 +173,7 @@ void ShaderProgram::SetTexture(const Property& property, const Properties::Value
     if (const auto* sprite = value ? std::get_if<Asset<Sprite>>(value) : nullptr; sprite && *sprite) {
         texture = (*sprite)->GetTexture();
         area = {(*sprite)->uvMin, (*sprite)->uvMax - (*sprite)->uvMin};
-        if (texture && state.texture) GraphicsDevice::Textures().NoticeLaidOver(*texture, *state.texture);
+        if (texture && state.texture) textures.NoticeLaidOver(*texture, *state.texture);
     }
     // What the renderer shows comes before the material's picture, but not before its own override.
     const bool isOverride = state.overrides && state.overrides->Find(property.id);
@@ -184,10 +183,10 @@ void ShaderProgram::SetTexture(const Property& property, const Properties::Value
     if (property.areaLocation >= 0) glUniform4fv(property.areaLocation, 1, &area[0]);
     glUniform1i(property.location, property.unit);
     glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(property.unit));
-    glBindTexture(GL_TEXTURE_2D, GraphicsDevice::Textures().Handle(texture ? *texture : white));
+    glBindTexture(GL_TEXTURE_2D, textures.Handle(texture ? *texture : white));
 }
 
-void ShaderProgram::Use(const DrawState& state, const mat4& toClip) const {
+void ShaderProgram::Use(const DrawState& state, const mat4& toClip, TextureUpload& textures) const {
     glUseProgram(program);
     glUniformMatrix4fv(clipLocation, 1, GL_FALSE, &toClip[0][0]);
     if (cutoffLocation >= 0) glUniform1f(cutoffLocation, state.maskCutoff);
@@ -198,7 +197,7 @@ void ShaderProgram::Use(const DrawState& state, const mat4& toClip) const {
         const Properties::Value* value = state.overrides ? state.overrides->Find(property.id) : nullptr;
         if (!value && state.material) value = state.material->properties.Find(property.id);
         if (property.type == GL_SAMPLER_2D) {
-            SetTexture(property, value, state);
+            SetTexture(property, value, state, textures);
         } else if (property.type == GL_FLOAT) {
             const auto* number = value ? std::get_if<float>(value) : nullptr;
             glUniform1f(property.location, number ? *number : 0);

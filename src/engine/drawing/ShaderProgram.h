@@ -5,6 +5,8 @@
 
 namespace engine {
 
+class TextureUpload;
+
 /// A compiled file of `assets/shaders` and the properties that it asks for.
 class ShaderProgram {
 public:
@@ -16,8 +18,8 @@ public:
     ShaderProgram(const ShaderProgram&) = delete;
     ShaderProgram& operator=(const ShaderProgram&) = delete;
 
-    /// Makes it the current one, with the values of a batch.
-    void Use(const DrawState& state, const mat4& toClip) const;
+    /// Makes it the current one, with the values of a batch and the textures that they name.
+    void Use(const DrawState& state, const mat4& toClip, TextureUpload& textures) const;
 
 private:
     struct Property {
@@ -32,7 +34,8 @@ private:
 
     ShaderProgram(std::string_view fragmentSource, std::string& error);
     void FindProperties();
-    void SetTexture(const Property& property, const Properties::Value* value, const DrawState& state) const;
+    void SetTexture(const Property& property, const Properties::Value* value, const DrawState& state,
+                    TextureUpload& textures) const;
 
     GLuint program = 0;
     GLint clipLocation = -1;
