@@ -18,8 +18,6 @@ const Registered<AudioSource> registered{"AudioSource"};
 
 /// The device is a little behind the game: what has reached its end is still heard for so many seconds.
 constexpr double RingOut = 0.1;
-/// What began since the last frame is heard from its first sample on.
-constexpr double JustBegun = 0.04;
 constexpr double Tolerance = 1e-6;
 
 }
@@ -152,7 +150,7 @@ void AudioSource::Hear() {
 void AudioSource::Hear(const Playing& playing, bool loops, float gain, vec3 direction) const {
     Mixer::Hear({.number = playing.number,
                  .samples = playing.clip.Shared(),
-                 .time = playing.time < JustBegun ? 0 : playing.time,
+                 .time = playing.time,
                  .length = playing.clip->Length(),
                  .loops = loops,
                  .gain = gain * playing.volume,

@@ -33,6 +33,14 @@ bool IsWorthMore(const HeardSound& a, const HeardSound& b) {
     return isInFirstHalf(a) ? a.number < b.number : a.number > b.number;
 }
 
+/// Whether one of its kind that has come to `time` began with it, or a frame or two apart. The ear takes both
+/// for one sound at twice its volume.
+bool IsTogether(const HeardSound& sound, double time) {
+    constexpr double Together = 0.04;
+    const double apart = std::abs(sound.time - time);
+    return apart < Together || (sound.loops && sound.length - apart < Together);
+}
+
 void ThinOut(std::vector<HeardSound>& sounds) {
     std::set<std::uint64_t> stillThere;
     for (const HeardSound& sound : sounds) stillThere.insert(sound.number);
@@ -40,11 +48,14 @@ void ThinOut(std::vector<HeardSound>& sounds) {
     std::erase_if(sounds, [](const HeardSound& sound) { return gone.contains(sound.number); });
 
     std::ranges::sort(sounds, IsWorthMore);
-    // By their times: two that began together would be one at twice its volume.
-    std::map<const SampleSource*, std::set<double>> alike;
+    std::map<const SampleSource*, std::vector<double>> timesOf;
     std::erase_if(sounds, [&](const HeardSound& sound) {
-        std::set<double>& times = alike[sound.samples.get()];
-        if (times.size() < Mixer::MaximumAlike && times.insert(sound.time).second) return false;
+        std::vector<double>& times = timesOf[sound.samples.get()];
+        const bool isHeard = std::ranges::any_of(times, [&](double time) { return IsTogether(sound, time); });
+        if (!isHeard && times.size() < Mixer::MaximumAlike) {
+            times.push_back(sound.time);
+            return false;
+        }
         if (!sound.loops) gone.insert(sound.number);
         return true;
     });

@@ -6,11 +6,16 @@
 
 namespace engine {
 
+namespace {
+/// What began since the last frame is heard from its first sample on.
+constexpr double JustBegun = 0.04;
+}
+
 Voice::Voice(const HeardSound& sound)
     : number(sound.number),
       loops(sound.loops),
       samples(sound.samples),
-      reader(samples->Open(sound.time, loops)) {
+      reader(samples->Open(sound.time < JustBegun ? 0 : sound.time, loops)) {
     alGenSources(1, &source);
     alGenBuffers(BufferCount, buffers.data());
     idle.assign(buffers.begin(), buffers.end());

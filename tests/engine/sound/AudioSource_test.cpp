@@ -154,6 +154,38 @@ TEST_F(Sounds, OfOneKindOnlyTakeThePlaceOfThoseThatArePastTheirHalf) {
     EXPECT_EQ(HeardAfterFrame({0.9f, 0.8f}), (std::vector{0.9f, 0.8f})) << "nothing begins in its middle";
 }
 
+TEST_F(Sounds, OfOneKindThatBeginTogetherAreHeardOnce) {
+    const auto play = [this](float volume) {
+        AudioSource& source = NewSource();
+        source.volume = volume;
+        source.Play();
+    };
+    play(0.4f);
+    EXPECT_EQ(HeardAfterFrame({0.4f}), std::vector{0.4f});
+    play(0.9f);
+    EXPECT_EQ(HeardAfterFrame({0.9f}), std::vector{0.9f}) << "a frame apart, and the louder one";
+    RunFor(0.1);
+    play(0.8f);
+    EXPECT_EQ(HeardAfterFrame({0.9f, 0.8f}), (std::vector{0.9f, 0.8f}));
+}
+
+TEST_F(Sounds, ThatGoRoundTogetherAreHeardOnceAndTakeTurns) {
+    const auto play = [this](float volume, float time) -> AudioSource& {
+        AudioSource& source = NewSource();
+        source.volume = volume;
+        source.isLooping = true;
+        source.Play();
+        source.SetPlaybackTime(time);
+        return source;
+    };
+    play(0.4f, music->Length() - 0.05f);
+    EXPECT_EQ(HeardAfterFrame({0.4f}), std::vector{0.4f});
+    AudioSource& louder = play(0.9f, 0);  // a little ahead, in its next round
+    EXPECT_EQ(HeardAfterFrame({0.9f}), std::vector{0.9f});
+    louder.Stop();
+    EXPECT_EQ(HeardAfterFrame({0.4f}), std::vector{0.4f});
+}
+
 TEST_F(Sounds, AtAPlaceOutliveTheirCallerAndLeaveNothingBehind) {
     AudioSource::PlayAt(click, {1, 2, 3}, 0.5f);
     root.DestroyNow();
