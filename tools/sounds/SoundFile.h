@@ -5,7 +5,8 @@
 
 namespace sounds {
 
-/// What goes round becomes Ogg Vorbis, an effect 16 bit FLAC: it is decoded in a sixth of the time.
+/// What goes round becomes Ogg Vorbis. An effect has to begin at once: it becomes FLAC of 16 bits, which is
+/// decoded in a fifth of the time.
 std::string_view Extension(const Sound&);
 
 /// Replaces the file in one step, so that nobody reads half a sound. The same recording gives the same bytes.

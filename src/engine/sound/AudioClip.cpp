@@ -15,12 +15,19 @@ namespace {
 
 constexpr double LongestEffect = 10;
 constexpr double LengthOfSilence = 0.1;
-/// Of 16 bits.
-constexpr float FullScale = 32768;
 
 using SoundFile = std::unique_ptr<SNDFILE, decltype(&sf_close)>;
 SoundFile OpenFile(const std::filesystem::path& file, SF_INFO& info) {
     return {sf_open(file.c_str(), SFM_READ, &info), &sf_close};
+}
+
+std::vector<std::int16_t> Decode(const std::filesystem::path& path, std::int64_t count) {
+    SF_INFO info{};
+    const SoundFile file = OpenFile(path, info);
+    std::vector<std::int16_t> samples(static_cast<std::size_t>(count));
+    const sf_count_t decoded = file ? sf_read_short(file.get(), samples.data(), count) : 0;
+    samples.resize(static_cast<std::size_t>(std::max<sf_count_t>(decoded, 0)));
+    return samples;
 }
 
 struct WrittenLength {
@@ -80,6 +87,7 @@ public:
 
 private:
     std::size_t ReadOn(std::span<float> wanted) override {
+        constexpr float FullScale = 32768;
         const std::size_t count = std::min(wanted.size(), samples.size() - at);
         std::ranges::transform(samples.subspan(at, count), wanted.begin(),
                                [](std::int16_t sample) { return static_cast<float>(sample) / FullScale; });
@@ -158,15 +166,7 @@ std::unique_ptr<SampleReader> AudioClip::Open(double fromSecond, bool loops) con
     const std::int64_t start = std::min(std::llround(fromSecond * rate), static_cast<long long>(frames));
     if (IsMusic()) return std::make_unique<MusicReader>(file, start, loops);
 
-    if (samples.empty()) {
-        std::vector<float> decoded(static_cast<std::size_t>(frames * channels));
-        decoded.resize(MusicReader(file, 0, false).Read(decoded));
-        samples.resize(decoded.size());
-        std::ranges::transform(decoded, samples.begin(), [](float sample) {
-            return static_cast<std::int16_t>(
-                std::clamp(std::round(sample * FullScale), -FullScale, FullScale - 1));
-        });
-    }
+    if (samples.empty()) samples = Decode(file, frames * channels);
     return std::make_unique<EffectReader>(samples, static_cast<std::size_t>(start * channels), loops);
 }
 
