@@ -97,10 +97,10 @@ TEST_F(WebTab, ObeysWhatItsPageMaySayAndNothingElse) {
     ASSERT_TRUE(RunUntilLoaded());
     ASSERT_TRUE(RunAllOf("nonsense"));
     EXPECT_FALSE(SubscriptionRoot::IsOpen());
-    for (const char* command : {"[commands[0]]", "[commands[1]]"}) {
-        events.clear();
-        ASSERT_TRUE(RunAllOf(command));
-        EXPECT_EQ(SubscriptionRoot::LoadingTab(), ContentTabType::Games) << command;
+    for (const char* command : {"commands[0]", "commands[1]"}) {
+        browser.ExecuteJS("sendToGame(" + std::string(command) + ")");
+        EXPECT_TRUE(RunUntil([] { return SubscriptionRoot::LoadingTab() == ContentTabType::Games; }))
+            << command;
         EXPECT_EQ(SubscriptionPlacement::Placement, SubscriptionButtonPlacement::special_content);
         EXPECT_EQ(SubscriptionPlacement::SubPlacement, "ZeruZev Tab");
         SubscriptionRoot::Open(ContentTabType::None);
