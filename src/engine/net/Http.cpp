@@ -14,6 +14,10 @@ const std::string& HttpRequest::Error() const {
     return transfer->error;
 }
 
+int HttpRequest::Status() const {
+    return static_cast<int>(transfer->status);
+}
+
 std::string_view HttpRequest::Header(std::string_view name) const {
     for (const auto& [key, value] : transfer->headers)
         if (curl_strnequal(key.c_str(), name.data(), name.size()) && key.size() == name.size()) return value;

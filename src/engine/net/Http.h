@@ -51,6 +51,8 @@ public:
     // --- once it is done -------------------------------------------------------------------------
     /// Empty after a success.
     const std::string& Error() const;
+    /// 404 when the server has no such page. 0 when nobody answered.
+    int Status() const;
     /// Empty when the answer has no such header. Names are the same in any case.
     std::string_view Header(std::string_view name) const;
     const std::string& Body() const;

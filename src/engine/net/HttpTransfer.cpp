@@ -181,7 +181,6 @@ std::size_t HttpTransfer::Receive(char* data, std::size_t size, std::size_t coun
 }
 
 void HttpTransfer::Finish(CURLcode code) {
-    long status = 0;
     curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
     for (curl_header* header = nullptr; (header = curl_easy_nextheader(easy, CURLH_HEADER, -1, header));)
         headers.emplace_back(header->name, header->value);

@@ -38,6 +38,7 @@ struct HttpTransfer {
 
     std::atomic<HttpOutcome> outcome = HttpOutcome::Running;
     HttpOutcome result = HttpOutcome::Running;
+    long status = 0;
     std::string error;
     std::vector<std::pair<std::string, std::string>> headers;
     std::string body;

@@ -121,12 +121,13 @@ TEST_F(Requests, EveryFailureHasItsOutcome) {
         HttpOutcome outcome;
         std::string error;
         std::string body;
+        int status = 0;
     } cases[] = {
-        {address + "/moved", HttpOutcome::Success, "", "hello "},
-        {address + "/missing", HttpOutcome::ProtocolError, "status 404", "{\"reason\":\"gone\"}"},
-        {address + "/half", HttpOutcome::ConnectionError, " bytes ", "half"},
+        {address + "/moved", HttpOutcome::Success, "", "hello ", 200},
+        {address + "/missing", HttpOutcome::ProtocolError, "status 404", "{\"reason\":\"gone\"}", 404},
+        {address + "/half", HttpOutcome::ConnectionError, " bytes ", "half", 200},
         {address + "/silence", HttpOutcome::ConnectionError, "too slow", ""},
-        {address + "/trap", HttpOutcome::ConnectionError, "\"file\"", ""},
+        {address + "/trap", HttpOutcome::ConnectionError, "\"file\"", "", 302},
         {"http://127.0.0.1:1/", HttpOutcome::ConnectionError, "connect", ""},
         {"file:///etc/hostname", HttpOutcome::ConnectionError, "\"file\"", ""},
         {"", HttpOutcome::ConnectionError, "URL", ""},
@@ -138,6 +139,7 @@ TEST_F(Requests, EveryFailureHasItsOutcome) {
         EXPECT_EQ(answer.Outcome(), cases[i].outcome) << cases[i].url;
         EXPECT_THAT(answer.Error(), HasSubstr(cases[i].error)) << cases[i].url;
         EXPECT_EQ(answer.Body(), cases[i].body) << cases[i].url;
+        EXPECT_EQ(answer.Status(), cases[i].status) << cases[i].url;
     }
 }
 

@@ -110,6 +110,40 @@ TEST_F(ClubAccounts, AParentWhoWantsNoMoreLettersIsObeyedWheneverTheServerCanHea
     EXPECT_EQ(Posted("updateOmnisendContact").size(), 3u);
 }
 
+TEST_F(ClubAccounts, AnAddressThatWasDeletedOnAnotherDeviceIsNotSentForEver) {
+    Register(ADA, "Secret-1");
+    std::size_t posts = 0;
+    std::size_t failures = 0;
+    engine::Log::OnMessage.Add(engine::Forever, [&](const engine::LogMessage& message) {
+        failures += message.text.find("updateOmnisendContact") == std::string::npos ? 0 : 1;
+    });
+    const auto startAgain = [&](bool isSent) {
+        Await(Authentication::SignInSilently());
+        posts += isSent ? 1 : 0;
+        EXPECT_TRUE(RunUntil([&] { return failures >= posts; }));
+        RunFor(1);
+        EXPECT_EQ(Posted("updateOmnisendContact").size(), posts);
+    };
+    const struct {
+        const char* status;
+        bool isSignedOut;
+    } cases[] = {{"403", true}, {"403", false}, {"500", false}};
+    for (const auto& [status, isSignedOut] : cases) {
+        SCOPED_TRACE(testing::Message() << status << (isSignedOut ? ", signed out" : ""));
+        publisher.Plan("/club/silent", "well");
+        publisher.Plan("/club/updateOmnisendContact", "wrong", {{"status", status}});
+        ASSERT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
+        EmailConsents::Decide(false, false);
+        ++posts;
+        startAgain(true);
+        startAgain(true);
+        if (isSignedOut) Authentication::SignOut(false);
+        publisher.Plan("/club/silent", "wrong", {{"status", "200"}, {"body", R"({"canLogin":false})"}});
+        startAgain(true);
+        startAgain(false);
+    }
+}
+
 TEST_F(ClubAccounts, ConsentsAndFeedbackReachTheServer) {
     Register(ADA, "Secret-1");
     ASSERT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));

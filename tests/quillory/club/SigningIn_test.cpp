@@ -192,8 +192,10 @@ TEST_F(ClubSignIn, AtALaterStartTheServerDecidesWhoStays) {
     ASSERT_TRUE(Await(AWSCognitoWrapper::Login(ADA, "Secret-1")));
     const std::string id = AuthenticationData::pseudo_id;
 
-    for (const char* kind : {"half", "wrong"}) {
-        publisher.Plan("/club/silent", kind);
+    const httplib::Params failed{{"status", "200"}, {"body", R"({"status":"failed"})"}};
+    for (const auto& [kind, answer] :
+         {std::pair("half", httplib::Params()), {"wrong", {}}, {"wrong", failed}}) {
+        publisher.Plan("/club/silent", kind, answer);
         Await(Authentication::SignInSilently());
         EXPECT_TRUE(AuthenticationData::signed_in) << kind;
     }
@@ -203,7 +205,7 @@ TEST_F(ClubSignIn, AtALaterStartTheServerDecidesWhoStays) {
     EXPECT_TRUE(AuthenticationData::email_added);
     EXPECT_EQ(AuthenticationData::pseudo_id.Value(), id);
 
-    publisher.Plan("/club/silent", "wrong", {{"status", "200"}, {"body", R"({"status":"OK"})"}});
+    publisher.Plan("/club/silent", "wrong", {{"status", "200"}, {"body", R"({"canLogin":false})"}});
     Await(Authentication::SignInSilently());
     EXPECT_FALSE(AuthenticationData::signed_in || AuthenticationData::email_added);
 

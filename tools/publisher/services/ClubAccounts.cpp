@@ -80,8 +80,8 @@ void UpdateContact(const Request& request, Response& response, const House& hous
         newsletter |= type == "qcb_newsletter";
     }
     const std::string id = request.get_param_value("pseudoId");
-    // A decision may arrive after its account has gone. Nobody writes there any more, and a game that is
-    // refused would send the address again at each start.
+    // A decision may arrive after its account has gone. Nobody writes there any more, and older games would
+    // send the address again at each start if they were refused.
     if (AccountOf(id, house.store).is_null()) return Answer(response, {{"status", "OK"}});
     SetConsents(id, promotions, newsletter, response, house.store);
 }

@@ -113,7 +113,10 @@ Task<> Authentication::AskWhetherWelcome() {
 
 void Authentication::OnSilentSignIn(const SilentSignInData& data) {
     LogRecord("SilentSignInData", data);
-    if (!data.canLogin.value_or(false)) return SignOut(false);
+    if (data.canLogin == false) {
+        EmailConsents::SendForTheLastTime();
+        return SignOut(false);
+    }
     if (!AuthenticationData::signed_in) return;
     OnAttributedUserChanged(AuthenticationData::pseudo_id);
     RememberFlags(data);

@@ -27,6 +27,17 @@ void Keep(const Decisions& decisions) {
     SavedData::Save();
 }
 
+/// Takes out what waits for the parent who is signed in.
+std::optional<LetterConsents> TakeUnsent() {
+    Decisions decisions = unsent;
+    const auto decided = decisions.Of(AuthenticationData::pseudo_id);
+    if (decided == decisions.list.end()) return {};
+    LetterConsents taken = *decided;
+    decisions.list.erase(decided);
+    Keep(decisions);
+    return taken;
+}
+
 void Show(bool promotions, bool newsletter) {
     AuthenticationData::promotions_consent = promotions;
     AuthenticationData::newsletter_consent = newsletter;
@@ -65,9 +76,12 @@ Task<> EmailConsents::SendAll() {
     while (DatabaseConnector::SilentSignInRunning()) co_await NextFrame;
     for (std::size_t next = 0; next < unsent->list.size();) {
         const LetterConsents sent = unsent->list[next];
-        const bool hasArrived = co_await DatabaseConnector::UpdateOmnisedContact(sent);
+        const Request::Reply reply = co_await DatabaseConnector::UpdateOmnisedContact(sent);
+        // Who is signed in has an account, and is heard another time. Of others it may have gone, and its
+        // address must not be sent for ever.
+        const bool hasGone = reply.IsRefused() && sent.pseudoId != AuthenticationData::pseudo_id.Value();
         Decisions decisions = unsent;
-        if (!hasArrived) {
+        if (!reply && !hasGone) {
             ++next;
         } else if (std::erase(decisions.list, sent) > 0) {
             Keep(decisions);
@@ -75,12 +89,12 @@ Task<> EmailConsents::SendAll() {
     }
 }
 
+void EmailConsents::SendForTheLastTime() {
+    if (const auto decided = TakeUnsent()) DatabaseConnector::UpdateOmnisedContact(*decided);
+}
+
 void EmailConsents::Forget() {
-    Decisions decisions = unsent;
-    const auto decided = decisions.Of(AuthenticationData::pseudo_id);
-    if (decided == decisions.list.end()) return;
-    decisions.list.erase(decided);
-    Keep(decisions);
+    TakeUnsent();
 }
 
 }

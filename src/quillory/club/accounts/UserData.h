@@ -22,7 +22,7 @@ struct UserData {
 /// The same at a later start.
 struct SilentSignInData {
     std::string status;
-    /// The account is still welcome. Nothing when the server does not say.
+    /// The account is still welcome. An answer without it tells nothing.
     std::optional<bool> canLogin;
     bool anonymousUser = false;
     bool emailAdded = false;

@@ -1,7 +1,9 @@
 // The server does what it is asked to, or not, and nobody hears of it.
 #include "quillory/club/accounts/AWSCognitoWrapper.h"
+#include "quillory/club/config/AuthenticationConfig.h"
 #include "quillory/club/screens/account/ChangePasswordView.h"
 #include "quillory/club/screens/account/DeleteAccountPopup.h"
+#include "quillory/club/screens/letters/FeedbackEmailPopup.h"
 #include "quillory/club/screens/ParentStage.h"
 #include "quillory/club/screens/signing_in/CreateVezaRureAccountView.h"
 #include "quillory/club/screens/signing_in/ForgottenPassword.h"
@@ -12,19 +14,83 @@ namespace {
 
 constexpr const char* NEW_PASSWORD = "Secret-2";
 
+enum class Loss { Nothing, Answer, Request };
+
+/// Lies between the game and its server. What gets lost here breaks off at once, so nobody has to wait for it
+/// in vain, and a busy server can take its time over a password.
+class LossyWay {
+public:
+    explicit LossyWay(const std::string& server) : server(server) {
+        way.Post(".*", [this](const httplib::Request& request, httplib::Response& response) {
+            Pass(request, response);
+        });
+        way.set_keep_alive_max_count(1);
+        address = "http://127.0.0.1:" + std::to_string(way.bind_to_any_port("127.0.0.1"));
+        thread = std::thread([this] { way.listen_after_bind(); });
+        while (!way.is_running()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    ~LossyWay() {
+        way.stop();
+        thread.join();
+    }
+    LossyWay(const LossyWay&) = delete;
+
+    void LeadTo(std::string& url) const { url.replace(0, server.size(), address); }
+    /// Of the next requests that hold this text in their path or body.
+    void Lose(Loss loss, std::string text = {}, int times = 9) {
+        const std::lock_guard lock(mutex);
+        coming = {loss, std::move(text), times};
+    }
+
+private:
+    void Pass(const httplib::Request& request, httplib::Response& response) {
+        const Loss lost = Take(request.path + "?" + request.body);
+        if (lost != Loss::Request) {
+            httplib::Client client(server);
+            client.set_read_timeout(60);
+            const auto answer =
+                client.Post(request.path, request.body, request.get_header_value("Content-Type"));
+            response.status = answer->status;
+            if (lost == Loss::Nothing) response.body = answer->body;
+        }
+        if (lost != Loss::Nothing)
+            response.set_content_provider(1, "text/plain", [](auto&&...) { return false; });
+    }
+    Loss Take(const std::string& request) {
+        const std::lock_guard lock(mutex);
+        const bool isMeant = request.find(coming.text) != request.npos && coming.times > 0;
+        if (isMeant) --coming.times;
+        return isMeant ? coming.loss : Loss::Nothing;
+    }
+
+    const std::string server;
+    std::string address;
+    httplib::Server way;
+    std::thread thread;
+    std::mutex mutex;
+    struct {
+        Loss loss = Loss::Nothing;
+        std::string text;
+        int times = 0;
+    } coming;
+};
+
 class LostAnswers : public ParentStage {
 protected:
-    /// The server takes its time over a password.
-    LostAnswers() { Request::longestWait = 1.5; }
-
-    /// To requests that hold this text.
-    void Plan(const char* kind, const char* about) const {
-        publisher.Plan("/club/awsAuthentication", kind, {{"about", about}});
+    LostAnswers() {
+        AuthenticationConfig& functions = AuthenticationConfig::Present();
+        way.LeadTo(functions.db_connector_aws_authentication);
+        way.LeadTo(functions.email_pass_delete_account_url);
+        way.LeadTo(functions.db_connector_add_feedback_email);
     }
+
+    LossyWay way{publisher.Address()};
 };
 
 struct Change {
-    const char *name, *kind, *about, *error;
+    const char* name;
+    Loss loss;
+    const char *text, *error;
 };
 class LostPasswordChange : public LostAnswers, public testing::WithParamInterface<Change> {
 protected:
@@ -40,7 +106,10 @@ protected:
 };
 
 struct Deletion {
-    const char *name, *kind, *times, *silentSignIn, *said;
+    const char* name;
+    Loss loss;
+    int times;
+    const char *silentSignIn, *said;
 };
 class LostDeletion : public LostAnswers, public testing::WithParamInterface<Deletion> {
 protected:
@@ -67,12 +136,12 @@ std::string NameOfCase(const testing::TestParamInfo<Case>& info) {
 }
 
 TEST_P(LostPasswordChange, EndsWithWhatIsTrueAndCanBeTriedAgain) {
-    const auto& [name, kind, about, error] = GetParam();
+    const auto& [name, loss, text, error] = GetParam();
     Register(ADA, PASSWORD);
     AuthenticationData::display_email = ADA;
-    Plan(kind, about);
+    way.Lose(loss, text);
     ChangePassword();
-    Plan("well", about);
+    way.Lose(Loss::Nothing);
     if (*error) {
         EXPECT_EQ(Error(), Lines({error}));
         EXPECT_FALSE(IsThere("ChangesSavedPopup"));
@@ -84,24 +153,24 @@ TEST_P(LostPasswordChange, EndsWithWhatIsTrueAndCanBeTriedAgain) {
 }
 INSTANTIATE_TEST_SUITE_P(
     , LostPasswordChange,
-    testing::Values(Change{"DoneAndBrokenOff", "half", "service=ChangePassword", ""},
-                    Change{"DoneInSilence", "lost", "service=ChangePassword", ""},
-                    Change{"NeverDone", "never", "service=ChangePassword", "password_change_failed"},
+    testing::Values(Change{"Done", Loss::Answer, "service=ChangePassword", ""},
+                    Change{"NeverDone", Loss::Request, "service=ChangePassword", "password_change_failed"},
                     // Nor does anybody tell whether the new one counts.
-                    Change{"DoneAndNobodyTells", "lost", NEW_PASSWORD, "no_answer"},
-                    Change{"NeverDoneAndNobodyTells", "never", NEW_PASSWORD, "no_answer"}),
+                    Change{"DoneAndNobodyTells", Loss::Answer, NEW_PASSWORD, "no_answer"},
+                    Change{"NeverDoneAndNobodyTells", Loss::Request, NEW_PASSWORD, "no_answer"}),
     &NameOfCase<Change>);
 
 TEST_P(LostDeletion, EndsWithWhatIsTrueAndCanBeTriedAgain) {
-    const auto& [name, kind, times, silentSignIn, said] = GetParam();
+    const auto& [name, loss, times, silentSignIn, said] = GetParam();
     const auto text = &SubscriptionLocalizationManager::GetUIValue;
     Register(ADA, PASSWORD);
     ASSERT_TRUE(Await(AWSCognitoWrapper::Login(ADA, PASSWORD)));
-    publisher.Plan("/club/deleteEmailPassUser", kind, {{"times", times}});
+    way.Lose(loss, "deleteEmailPassUser", times);
     if (*silentSignIn)
         publisher.Plan("/club/silentSignIn", "wrong", {{"status", "200"}, {"body", silentSignIn}});
     EXPECT_EQ(Delete(), text(said));
-    for (const char* path : {"/club/deleteEmailPassUser", "/club/silentSignIn"}) publisher.Plan(path, "well");
+    way.Lose(Loss::Nothing);
+    publisher.Plan("/club/silentSignIn", "well");
     if (AuthenticationData::signed_in) EXPECT_EQ(Delete(), text("delete_account_success"));
     EXPECT_FALSE(AuthenticationData::signed_in);
     EXPECT_EQ(Await(AWSCognitoWrapper::RequestToken(ADA, PASSWORD)).error,
@@ -109,17 +178,17 @@ TEST_P(LostDeletion, EndsWithWhatIsTrueAndCanBeTriedAgain) {
 }
 INSTANTIATE_TEST_SUITE_P(
     , LostDeletion,
-    testing::Values(Deletion{"DoneAndBrokenOff", "half", "9", "", "delete_account_success"},
-                    Deletion{"DoneInSilence", "lost", "9", "", "delete_account_success"},
-                    Deletion{"DoneAtTheSecondTry", "never", "1", "", "delete_account_success"},
-                    Deletion{"NeverDone", "never", "9", "", "delete_account_failed"},
-                    Deletion{"DoneAndNobodyTells", "lost", "9", "<html>", "no_answer"},
-                    Deletion{"NeverDoneAndNobodyTells", "never", "9", R"({"status":"failed"})", "no_answer"}),
+    testing::Values(Deletion{"Done", Loss::Answer, 9, "", "delete_account_success"},
+                    Deletion{"DoneAtTheSecondTry", Loss::Request, 1, "", "delete_account_success"},
+                    Deletion{"NeverDone", Loss::Request, 9, "", "delete_account_failed"},
+                    Deletion{"DoneAndNobodyTells", Loss::Answer, 9, "<html>", "no_answer"},
+                    Deletion{"NeverDoneAndNobodyTells", Loss::Request, 9, R"({"status":"failed"})",
+                             "no_answer"}),
     &NameOfCase<Deletion>);
 
 TEST_F(LostAnswers, HideNeitherANewAccountNorItsNewPassword) {
-    for (const char* kind : {"never", "lost"}) {
-        Plan(kind, "service=SignUp");
+    for (const Loss loss : {Loss::Request, Loss::Answer}) {
+        way.Lose(loss, "service=SignUp");
         Views::CreateVezaRureAccountView::Open();
         RunFor(0.5);
         Fill("emailInput", ADA);
@@ -128,14 +197,14 @@ TEST_F(LostAnswers, HideNeitherANewAccountNorItsNewPassword) {
         TapOn("termsAndConditionsToggle");
         TapOn("CreateAccountButton");
         WaitForServer();
-        const bool isMade = kind == std::string("lost");
+        const bool isMade = loss == Loss::Answer;
         EXPECT_EQ(Error(), isMade ? "" : Lines({"no_answer"}));
         EXPECT_EQ(IsThere("SuccessfulRegistrationPopup"), isMade);
         CloseAll();
     }
     Confirm();
     Await(AmazonAWS::Cognito::CognitoManager::ForgotPassword(ADA));
-    Plan("lost", "service=ConfirmForgotPassword");
+    way.Lose(Loss::Answer, "service=ConfirmForgotPassword");
     Popups::ResetPasswordPopup::Open(ADA);
     RunFor(0.5);
     Fill("codeInput", CodeFor(ADA, "reset"));
@@ -144,6 +213,29 @@ TEST_F(LostAnswers, HideNeitherANewAccountNorItsNewPassword) {
     TapOn("ResetPasswordButton");
     WaitForServer();
     EXPECT_FALSE(IsThere("ResetPasswordPopup"));
+}
+
+TEST_F(LostAnswers, AreToldToWhoeverWaitsForALetter) {
+    SignUp();
+    way.Lose(Loss::Answer, "service=ForgotPassword");
+    Popups::ForgotPasswordPopup::Open();
+    RunFor(0.5);
+    Fill("emailAdress", ADA);
+    TapOn("SendCodeButton");
+    WaitForServer();
+    EXPECT_EQ(Error(), Lines({"no_answer"}));
+    EXPECT_NE(CodeFor(ADA, "reset"), "");
+    CloseAll();
+
+    way.Lose(Loss::Answer, "addFeedbackEmail");
+    Popups::FeedbackEmailPopup::Open();
+    RunFor(0.5);
+    Fill("inputField", ADA);
+    TapOn("checkbox");
+    TapOn("FeedbackEmailButton");
+    WaitForServer();
+    EXPECT_EQ(Error(), Lines({"no_answer"}));
+    EXPECT_NE(CodeFor(ADA, "panel"), "");
 }
 
 }

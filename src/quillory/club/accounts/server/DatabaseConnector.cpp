@@ -75,8 +75,8 @@ Task<Request::Reply> PostRequest(std::string url, Request::Form form, Sender sen
     co_return reply;
 }
 
-Task<bool> PostForSuccess(std::string url, Request::Form form, Sender sender = Sender::Named) {
-    co_return (co_await PostRequest(url, form, sender)).success;
+Task<bool> PostForSuccess(std::string url, Request::Form form) {
+    co_return (co_await PostRequest(url, form, Sender::Named)).success;
 }
 
 }
@@ -94,17 +94,17 @@ Task<bool> DatabaseConnector::SetEmailConsent(bool promotions, bool newsletter) 
         {{"promotions", Request::Flag(promotions)}, {"newsletter", Request::Flag(newsletter)}});
 }
 
-Task<bool> DatabaseConnector::UpdateOmnisedContact(LetterConsents consents) {
+Task<Request::Reply> DatabaseConnector::UpdateOmnisedContact(LetterConsents consents) {
     Request::Form form{{"pseudoId", consents.pseudoId}, {"email", consents.email}, {"origin", "app"}};
     if (consents.promotions) form.emplace_back("contentTypes[]", "qcb_promotional");
     if (consents.newsletter) form.emplace_back("contentTypes[]", "qcb_newsletter");
-    return PostForSuccess(AuthenticationConfig::Present().db_connector_update_omnisend_contact,
-                          std::move(form), Sender::Nameless);
+    return PostRequest(AuthenticationConfig::Present().db_connector_update_omnisend_contact, std::move(form),
+                       Sender::Nameless);
 }
 
-Task<bool> DatabaseConnector::AddFeedbackEmail(std::string email) {
-    return PostForSuccess(AuthenticationConfig::Present().db_connector_add_feedback_email,
-                          {{"emailToAdd", std::move(email)}});
+Task<Request::Reply> DatabaseConnector::AddFeedbackEmail(std::string email) {
+    return PostRequest(AuthenticationConfig::Present().db_connector_add_feedback_email,
+                       {{"emailToAdd", std::move(email)}}, Sender::Named);
 }
 
 Task<bool> DatabaseConnector::DeleteEmailPassAccount(std::string token) {
@@ -130,7 +130,12 @@ Task<bool> DatabaseConnector::DeleteAmazonAccount(std::string token) {
 
 Task<std::optional<SilentSignInData>> DatabaseConnector::SignInSilently() {
     const std::string url = AuthenticationConfig::Present().db_connector_silent_sign_in;
-    co_return (co_await PostRequest(url, {}, Sender::Named)).As<SilentSignInData>();
+    auto account = (co_await PostRequest(url, {}, Sender::Named)).As<SilentSignInData>();
+    if (account && !account->canLogin) {
+        QuilLogger::LogWarning("The club's server does not say whether the account is still welcome");
+        account.reset();
+    }
+    co_return account;
 }
 
 bool DatabaseConnector::SilentSignInRunning() {

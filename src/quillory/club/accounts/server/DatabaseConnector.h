@@ -2,6 +2,7 @@
 #include <optional>
 #include <string>
 
+#include "quillory/club/accounts/server/Request.h"
 #include "quillory/club/accounts/UserData.h"
 #include "quillory/Quillory.h"
 
@@ -28,8 +29,8 @@ public:
     // --- letters
     static Task<bool> SetEmailConsent(bool promotions, bool newsletter);
     /// The same for those who write the letters, whoever is signed in by now.
-    static Task<bool> UpdateOmnisedContact(LetterConsents consents);
-    static Task<bool> AddFeedbackEmail(std::string email);
+    static Task<Request::Reply> UpdateOmnisedContact(LetterConsents consents);
+    static Task<Request::Reply> AddFeedbackEmail(std::string email);
 
     // --- deletion of the account that is signed in, with the token of the way in which it was
     static Task<bool> DeleteEmailPassAccount(std::string token);
@@ -38,7 +39,7 @@ public:
     static Task<bool> DeleteAmazonAccount(std::string token);
 
     // --- whether the account of the last start is still welcome
-    /// Nothing when the server could not be asked.
+    /// Nothing when the server could not be asked or does not say.
     static Task<std::optional<SilentSignInData>> SignInSilently();
     static bool SilentSignInRunning();
     static inline Event<bool> OnSilentSignInRunningValueChanged;

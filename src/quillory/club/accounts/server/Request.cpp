@@ -7,12 +7,17 @@ namespace Quillory {
 Task<Request::Reply> Request::Post(std::string url, Form form) {
     if (url.empty() || form.empty()) co_return Reply{};
     const engine::HttpRequest answer = co_await engine::Http::PostForm(url, form, {.timeout = longestWait});
-    Reply reply{answer.HasSucceeded(), std::string(answer.Text()), answer.Error()};
+    Reply reply{answer.HasSucceeded(), std::string(answer.Text()), answer.Error(), answer.Status()};
     if (!reply.success)
         QuilLogger::LogWarning("Request.Post error:\n" + url + "\n" + reply.error + ", " +
                                std::to_string(reply.text.size()) + " bytes");
     OnAnswered();
     co_return reply;
+}
+
+bool Request::Reply::IsRefused() const {
+    constexpr int TOO_LATE = 408, TOO_MANY = 429;
+    return 400 <= status && status < 500 && status != TOO_LATE && status != TOO_MANY;
 }
 
 void Request::LogUnreadable(std::size_t length) {

@@ -20,6 +20,12 @@ public:
         std::string text;
         /// Why it failed, for developers.
         std::string error;
+        /// The server's own; 0 when nobody answered.
+        int status = 0;
+
+        explicit operator bool() const { return success; }
+        /// The server does not do it, however often it is asked.
+        bool IsRefused() const;
 
         /// Nothing when the post failed or the text is no such record.
         template <class T>

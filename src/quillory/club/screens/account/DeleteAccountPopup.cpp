@@ -37,12 +37,11 @@ struct Deletion {
     Task<bool> (*deleteAccount)(std::string token);
 };
 
-/// Done once the server answers that it no longer lets the account in. Silence, or an answer that says
-/// nothing, is no such answer.
+/// Done once the server answers that it no longer lets the account in.
 Task<Ending> HasGone() {
     const auto account = co_await DatabaseConnector::SignInSilently();
-    if (!account || !account->canLogin) co_return Ending::Unknown;
-    co_return *account->canLogin ? Ending::Undone : Ending::Done;
+    if (!account) co_return Ending::Unknown;
+    co_return account->canLogin == false ? Ending::Done : Ending::Undone;
 }
 
 Task<Ending> Delete(std::string token, Task<bool> (*deleteAccount)(std::string token)) {
@@ -73,13 +72,24 @@ std::optional<Deletion> DeletionOnThisPhone() {
     return {};
 }
 
+const char* TextFor(Ending ending) {
+    switch (ending) {
+        case Ending::Done:
+            return "delete_account_success";
+        case Ending::Undone:
+            return "delete_account_failed";
+        case Ending::Unknown:
+            break;
+    }
+    return "no_answer";
+}
+
 void End(Ending ending) {
     if (ending == Ending::Done) {
         EmailConsents::Forget();
         Authentication::SignOut(false);
     }
-    constexpr const char* TEXTS[] = {"no_answer", "delete_account_failed", "delete_account_success"};
-    WarningHeaderPopup::Open(SubscriptionLocalizationManager::GetUIValue(TEXTS[static_cast<int>(ending)]));
+    WarningHeaderPopup::Open(SubscriptionLocalizationManager::GetUIValue(TextFor(ending)));
 }
 
 Task<> DeleteAccount() {

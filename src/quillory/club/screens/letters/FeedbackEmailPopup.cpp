@@ -9,6 +9,8 @@
 #include "quillory/club/accounts/server/DatabaseConnector.h"
 #include "quillory/club/analytics/SubscriptionFirebaseAnalytics.h"
 #include "quillory/club/screens/WhileLoading.h"
+#include "quillory/club/texts/ErrorMessage.h"
+#include "quillory/club/texts/SubscriptionLocalizationManager.h"
 
 namespace Quillory::Subscription::Popups {
 
@@ -25,6 +27,7 @@ void FeedbackEmailPopup::Fields(engine::FieldVisitor& field) {
     field("inputField", inputField);
     field("checkboxBackground", checkboxBackground);
     field("checkBoxText", checkBoxText);
+    field("errorMessage", errorMessage);
 }
 
 void FeedbackEmailPopup::OnEnable() {
@@ -47,6 +50,7 @@ void FeedbackEmailPopup::OnToggleValueChanged(bool isOn) {
 
 void FeedbackEmailPopup::SubmitButtonClicked() {
     constexpr engine::Color RED{1, 0, 0, 1};
+    errorMessage->Hide();
     const bool isEmailValid = Credentials::IsEmailValid(inputField->GetText());
     if (isEmailValid && checkbox->IsOn()) {
         Submitting();
@@ -64,12 +68,15 @@ void FeedbackEmailPopup::SubmitButtonClicked() {
 
 Task<> FeedbackEmailPopup::Submitting() {
     const Ref<FeedbackEmailPopup> self = this;
-    const bool isAdded = co_await WhileLoading(DatabaseConnector::AddFeedbackEmail(inputField->GetText()));
-    if (!isAdded) co_return;
-    AuthenticationData::email_added = true;
+    const auto reply = co_await WhileLoading(DatabaseConnector::AddFeedbackEmail(inputField->GetText()));
+    if (reply) AuthenticationData::email_added = true;
     if (!self) co_return;
-    FeedbackEmailConfirmedPopup::Open();
-    Close();
+    if (reply) {
+        FeedbackEmailConfirmedPopup::Open();
+        Close();
+    } else if (!reply.IsRefused()) {
+        errorMessage->ShowError(SubscriptionLocalizationManager::GetUIValue("no_answer"));
+    }
 }
 
 }

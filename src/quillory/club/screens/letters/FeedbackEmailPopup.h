@@ -8,6 +8,10 @@ class Label;
 class Toggle;
 }
 
+namespace Quillory::Subscription::UI {
+class ErrorMessage;
+}
+
 namespace Quillory::Subscription::Popups {
 
 /// Takes the address of a parent who would like to be asked for an opinion now and then.
@@ -31,6 +35,7 @@ private:
     Ref<engine::InputField> inputField;
     Ref<engine::Image> checkboxBackground;
     Ref<engine::Label> checkBoxText;
+    Ref<UI::ErrorMessage> errorMessage;
     engine::Color checkBoxColor;
     engine::Color checkBoxTextColor;
 };

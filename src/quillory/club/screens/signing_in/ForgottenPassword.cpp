@@ -49,7 +49,9 @@ Task<> ForgotPasswordPopup::Submitting() {
         ResetPasswordPopup::Open(email);
         Close();
     } else {
-        errorMessage->ShowError("Something went wrong, please try again");
+        errorMessage->ShowError(reply.IsAnswered()
+                                    ? "Something went wrong, please try again"
+                                    : SubscriptionLocalizationManager::GetUIValue("no_answer"));
     }
 }
 
