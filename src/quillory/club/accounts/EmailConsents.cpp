@@ -79,7 +79,8 @@ Task<> EmailConsents::SendAll() {
         const Request::Reply reply = co_await DatabaseConnector::UpdateOmnisedContact(sent);
         // Who is signed in has an account, and is heard another time. Of others it may have gone, and its
         // address must not be sent for ever.
-        const bool hasGone = reply.IsRefused() && sent.pseudoId != AuthenticationData::pseudo_id.Value();
+        const bool hasGone =
+            reply.IsRefusedForGood() && sent.pseudoId != AuthenticationData::pseudo_id.Value();
         Decisions decisions = unsent;
         if (!reply && !hasGone) {
             ++next;

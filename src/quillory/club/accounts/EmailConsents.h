@@ -13,7 +13,7 @@ public:
     static void Learn(bool promotions, bool newsletter);
     /// When the server can be expected to answer.
     static Task<> SendUnsent();
-    /// The server no longer lets the account in, which may have gone with its address.
+    /// The server no longer lets the account in. It may have gone, so its address is sent once more at most.
     static void SendForTheLastTime();
     /// The account is being deleted, and nobody has to hear of its letters any more.
     static void Forget();

@@ -236,6 +236,12 @@ TEST_F(LostAnswers, AreToldToWhoeverWaitsForALetter) {
     WaitForServer();
     EXPECT_EQ(Error(), Lines({"no_answer"}));
     EXPECT_NE(CodeFor(ADA, "panel"), "");
+
+    way.Lose(Loss::Nothing);
+    publisher.Plan("/club/addFeedbackEmail", "wrong", {{"status", "429"}});
+    TapOn("FeedbackEmailButton");
+    WaitForServer();
+    EXPECT_EQ(Error(), "") << "this answer has come";
 }
 
 }

@@ -15,9 +15,9 @@ Task<Request::Reply> Request::Post(std::string url, Form form) {
     co_return reply;
 }
 
-bool Request::Reply::IsRefused() const {
+bool Request::Reply::IsRefusedForGood() const {
     constexpr int TOO_LATE = 408, TOO_MANY = 429;
-    return 400 <= status && status < 500 && status != TOO_LATE && status != TOO_MANY;
+    return IsRefused() && status != TOO_LATE && status != TOO_MANY;
 }
 
 void Request::LogUnreadable(std::size_t length) {

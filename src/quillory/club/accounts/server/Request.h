@@ -24,8 +24,10 @@ public:
         int status = 0;
 
         explicit operator bool() const { return success; }
-        /// The server does not do it, however often it is asked.
-        bool IsRefused() const;
+        /// The server has said no. After any other failure it may have done what it was asked for.
+        bool IsRefused() const { return 400 <= status && status < 500; }
+        /// It will say so however often it is asked.
+        bool IsRefusedForGood() const;
 
         /// Nothing when the post failed or the text is no such record.
         template <class T>
