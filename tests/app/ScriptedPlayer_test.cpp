@@ -9,6 +9,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Json.h"
 #include "engine/native/NativeScreen.h"
+#include "engine/objects/routines/Tween.h"
 #include "engine/physics/Collider2D.h"
 #include "engine/Stage.h"
 #include "engine/time/Pace.h"
@@ -183,8 +184,12 @@ TEST_F(ScriptedPlayerTest, EveryLineWorksUnderANativeScreen) {
     EXPECT_LT(Time::Now(), 1) << "time stood still under it";
 }
 
-TEST_F(ScriptedPlayerTest, APausedGameGetsNoFrames) {
+TEST_F(ScriptedPlayerTest, APausedGameGetsNoFramesButTheOneThatHearsOfIt) {
+    int inBackground = 0;
+    Tween::Value(&root, 0.0f, 1.0f, 10,
+                 {&root, [&](float) { inBackground += Frame::IsInBackground() ? 1 : 0; }});
     EXPECT_EQ(Play("wait 0.1\npause\nwait 60\nresume\nwait 0.1"), "");
+    EXPECT_EQ(inBackground, 1);
     EXPECT_LT(Time::Now(), 1);
     EXPECT_GT(Time::RealNow(), 60);
 }

@@ -337,10 +337,12 @@ Task<> ScriptedPlayer::Saved(Words words) {
 
 Task<> ScriptedPlayer::Pause(Words words) {
     Arguments(std::move(words)).End();
-    if (std::exchange(isPaused, true)) co_return;
-    Touches::CancelAll();
+    if (isPaused) co_return;
     Frame::Focus(false);
     Frame::Pause(true);
+    // As on a phone, the game comes to the end of the picture in which it hears of it.
+    co_await Picture();
+    isPaused = true;
 }
 
 Task<> ScriptedPlayer::Resume(Words words) {
