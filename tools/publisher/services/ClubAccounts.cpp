@@ -101,7 +101,7 @@ void AddFeedbackEmail(const Request& request, Response& response, const House& h
     }
     // Anybody can name a stranger's address, so an account takes back only what it has named itself.
     if (former.empty()) {
-        house.store.Ask("INSERT OR IGNORE INTO club_feedback VALUES (?)", email);
+        house.store.Ask("INSERT OR IGNORE INTO club_panel VALUES (?)", email);
     } else {
         house.store.Ask("UPDATE club_accounts SET feedback_email = ? WHERE id = ?", email, id);
         DropPanelLetters(former[0][0], house.store);
@@ -133,10 +133,14 @@ const Offered offered{{
               " promotions INTEGER DEFAULT 0, newsletter INTEGER DEFAULT 0, feedback_email TEXT DEFAULT '',"
               " UNIQUE (provider, name));"
               // Who has joined the parents' panel without an account.
-              "CREATE TABLE IF NOT EXISTS club_feedback (email TEXT PRIMARY KEY);"
-              // Older stores have addresses as they were typed.
+              "CREATE TABLE IF NOT EXISTS club_panel (email TEXT PRIMARY KEY);"
+              // Older stores have addresses as they were typed. What an account has named stands there twice,
+              // and would outlive the account.
               "UPDATE OR IGNORE club_accounts SET name = lower(name), feedback_email = lower(feedback_email);"
-              "UPDATE OR IGNORE club_feedback SET email = lower(email);",
+              "CREATE TABLE IF NOT EXISTS club_feedback (email TEXT);"
+              "INSERT OR IGNORE INTO club_panel SELECT lower(email) FROM club_feedback"
+              " WHERE lower(email) NOT IN (SELECT feedback_email FROM club_accounts);"
+              "DROP TABLE club_feedback;",
     .routes = {{"POST", "/club/signInWith(Google|Apple|Amazon|EmailPass)", &SignIn, true},
                {"POST", "/club/delete(Google|Apple|Amazon|EmailPass)User", &Delete, true},
                {"POST", "/club/silentSignIn", &SignInSilently},

@@ -316,7 +316,7 @@ void Forget(const Person& person, Store& store) {
 }
 
 void TakeFromPanel(const std::string& email, Store& store) {
-    store.Ask("DELETE FROM club_feedback WHERE email = ?", email);
+    store.Ask("DELETE FROM club_panel WHERE email = ?", email);
     store.Ask("UPDATE club_accounts SET feedback_email = '' WHERE feedback_email = ?", email);
     DropPanelLetters(email, store);
 }
@@ -324,7 +324,7 @@ void TakeFromPanel(const std::string& email, Store& store) {
 void DropPanelLetters(const std::string& email, Store& store) {
     store.Ask(
         "DELETE FROM club_post WHERE purpose = 'panel' AND receiver = ?1 AND receiver NOT IN"
-        " (SELECT email FROM club_feedback UNION SELECT feedback_email FROM club_accounts)",
+        " (SELECT email FROM club_panel UNION SELECT feedback_email FROM club_accounts)",
         email);
 }
 
