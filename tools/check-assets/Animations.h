@@ -6,5 +6,6 @@ namespace engine {
 class Component;
 }
 
-/// Clips and animations that a component names and nobody has: it would stand still without a word.
+/// Clips and animations that a component names and nobody has, and parts that its clips move and that are not
+/// there: it would stand still without a word.
 void FindUnknownAnimations(engine::Component& component, std::vector<std::string>& faults);
