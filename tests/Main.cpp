@@ -48,7 +48,7 @@ void RemoveData() {
 /// Every test draws off screen, plays into the void, speaks English and starts with an empty data folder of
 /// its own.
 int RunHere() {
-    for (const char* language : {"LC_ALL", "LANGUAGE", "LANG"}) unsetenv(language);
+    for (const char* language : {"LC_ALL", "LC_NUMERIC", "LANGUAGE", "LANG"}) unsetenv(language);
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     setenv("ALSOFT_DRIVERS", "null", 0);
     setenv("XDG_DATA_HOME", DataOfTests().c_str(), 1);

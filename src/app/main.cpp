@@ -34,7 +34,8 @@ int Play(const app::CommandLine& options) {
 
     std::string error;
     if (!Window::Open({.size = options.size, .isOffscreen = options.isHeadless}, error))
-        throw std::runtime_error(error);
+        throw std::runtime_error(
+            options.isHeadless ? error : error + ". With --headless --script FILE the game plays unseen");
     if (player) player->Begin();
     app::StartUp::Run();
     while (!Frame::IsQuitting()) {

@@ -9,6 +9,7 @@
 
 #include "engine/files/Files.h"
 #include "quillory/base/saved_data/SavedDataFile.h"
+#include "Quoted.h"
 
 using Quillory::SavedDataFile;
 using Quillory::SavedPairs;
@@ -37,10 +38,10 @@ until KapVisuals 20
 /// Plays a script in the real game with what lies in the folder. Gives what went wrong, or nothing.
 std::string Play(const std::filesystem::path& folder, const std::filesystem::path& script) {
     const std::string log = (folder / "log").native();
-    const std::string command = "ASAN_OPTIONS=detect_leaks=0 " GAME
-                                " --headless --seed 1 --settings '" SOURCES
-                                "/../tools/publisher/offline.json' --data " +
-                                folder.native() + " --script '" + script.native() + "' 2>" + log;
+    const std::string command = "ASAN_OPTIONS=detect_leaks=0 " + Quoted(GAME) +
+                                " --headless --seed 1 --settings " +
+                                Quoted(SOURCES "/../tools/publisher/offline.json") + " --data " +
+                                Quoted(folder) + " --script " + Quoted(script) + " 2>" + Quoted(log);
     std::string faults = std::system(command.c_str()) == 0 ? "" : "The child could not play. ";
     std::ifstream lines(log);
     for (std::string line; std::getline(lines, line);)

@@ -5,6 +5,7 @@
 
 #include "engine/files/Files.h"
 #include "publisher/LocalPublisher.h"
+#include "Quoted.h"
 
 using engine::Json;
 using testing::MatchesRegex;
@@ -17,9 +18,9 @@ bool Play(const LocalPublisher& publisher, const std::string& script) {
     std::filesystem::create_directories(folder);
     std::ofstream(folder / "settings.json") << publisher.Settings().Write();
     const std::string command =
-        "ASAN_OPTIONS=detect_leaks=0 " GAME " --headless --seed 1 --data " + (folder / "data").native() +
-        " --settings " + (folder / "settings.json").native() + " --script '" SOURCES "/../tests/scripts/" +
-        script + "' 2>" + (folder / "log").native();
+        "ASAN_OPTIONS=detect_leaks=0 " + Quoted(GAME) + " --headless --seed 1 --data " +
+        Quoted(folder / "data") + " --settings " + Quoted(folder / "settings.json") + " --script " +
+        Quoted(SOURCES "/../tests/scripts/" + script) + " 2>" + Quoted(folder / "log");
     return std::system(command.c_str()) == 0;
 }
 

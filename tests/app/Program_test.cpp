@@ -4,6 +4,9 @@
 #include <array>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
+
+#include "Quoted.h"
 
 using testing::HasSubstr;
 
@@ -14,11 +17,10 @@ struct Result {
     std::string said;
 };
 
-/// Runs the real game off screen. What the graphics driver forgets to free when it is unloaded does not
-/// count.
+/// Runs the real game. What the graphics driver forgets to free when it is unloaded does not count.
 Result Play(const std::string& input, const std::string& arguments) {
     const std::string command =
-        "printf '" + input + "' | ASAN_OPTIONS=detect_leaks=0 " GAME " --headless " + arguments;
+        "printf '" + input + "' | ASAN_OPTIONS=detect_leaks=0 " + Quoted(GAME) + " " + arguments;
     FILE* game = popen(command.c_str(), "r");
     std::string said;
     std::array<char, 4096> part;
@@ -30,7 +32,8 @@ Result Play(const std::string& input, const std::string& arguments) {
 }
 
 TEST(Program, AnswersEachLineOfADialogue) {
-    const Result result = Play("wait 0.1\\nfly\\nsize 720x1280\\nquit\\n", "--script - 2>/dev/null");
+    const Result result =
+        Play("wait 0.1\\nfly\\nsize 720x1280\\nquit\\n", "--headless --script - 2>/dev/null");
     EXPECT_THAT(result.said, testing::MatchesRegex("ok\nfailed: there is no line \"fly\"[^\n]*\nok\nok\n"));
     EXPECT_EQ(result.status, 0);
 }
@@ -50,9 +53,19 @@ TEST(Program, SaysWhatIsWrongAndEndsWithStatus1) {
     }
 }
 
+TEST(Program, NamesTheWayToPlayWhereThereIsNoScreen) {
+    if (std::filesystem::exists("/dev/dri")) GTEST_SKIP() << "This machine may have a screen without windows";
+    for (const char* screen : {"DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR", "SDL_VIDEODRIVER"})
+        unsetenv(screen);
+    const Result result = Play("quit\\n", "--script - 2>&1");
+    EXPECT_EQ(result.status, 1);
+    EXPECT_THAT(result.said,
+                testing::AllOf(HasSubstr("There is no screen"), HasSubstr("--headless --script")));
+}
+
 TEST(Program, PlaysOnADiskThatTakesNothing) {
     const Result result =
-        Play("until PlayButton 40\\nquit\\n", "--data /dev/null/nowhere --script - 2>/dev/null");
+        Play("until PlayButton 40\\nquit\\n", "--headless --data /dev/null/nowhere --script - 2>/dev/null");
     EXPECT_EQ(result.said, "ok\nok\n");
     EXPECT_EQ(result.status, 0);
 }

@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "quillory/base/saved_data/SavedDataFile.h"
+#include "Quoted.h"
 
 using Quillory::SavedDataFile;
 using Quillory::SavedPairs;
@@ -22,9 +23,8 @@ SavedPairs StartWith(const Pairs& stored) {
     for (const auto& [key, value] : stored) pairs.Set(key, value);
     SavedDataFile::Write(SavedDataFile::GenerateJSON(pairs), folder / "persistent");
 
-    const std::string command = "printf 'wait 0.5\\nquit\\n' | ASAN_OPTIONS=detect_leaks=0 " GAME
-                                " --headless --script - --data " +
-                                folder.string() + " >/dev/null 2>&1";
+    const std::string command = "printf 'wait 0.5\\nquit\\n' | ASAN_OPTIONS=detect_leaks=0 " + Quoted(GAME) +
+                                " --headless --script - --data " + Quoted(folder) + " >/dev/null 2>&1";
     EXPECT_EQ(std::system(command.c_str()), 0);
     SavedPairs result = SavedDataFile::GetSavedData(folder / "persistent").ToDictionary();
     std::filesystem::remove_all(folder);

@@ -24,8 +24,8 @@ struct State {
 };
 State state;
 
-bool Fail(std::string& error, const std::string& what) {
-    error = what + " (" + SDL_GetError() + ")";
+bool Fail(std::string& error, std::string reason) {
+    error = std::move(reason);
     Window::Close();
     return false;
 }
@@ -146,7 +146,9 @@ bool Window::Open(const Options& options, std::string& error) {
                                     options.size.x, options.size.y,
                                     SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (state.window) state.context = SDL_GL_CreateContext(state.window);
-    if (!state.context) return Fail(error, "This game needs OpenGL ES 3, which this machine does not offer");
+    if (!state.context)
+        return Fail(error, "This game needs OpenGL ES 3, which this machine does not offer (" +
+                               std::string(SDL_GetError()) + ")");
 
     state.isOffscreen = options.isOffscreen;
     SDL_GL_SetSwapInterval(1);

@@ -1,6 +1,7 @@
 #pragma once
 #include <gmock/gmock.h>
 #include <httplib.h>
+#include <unistd.h>
 
 #include <thread>
 
@@ -48,6 +49,13 @@ protected:
     ~BrowserStage() override {
         server.stop();
         thread.join();
+    }
+
+    /// A browser locks its pages up, for everyone but root. Some containers let nobody do that.
+    void SetUp() override {
+        const std::string look = engine::Settings::Text("browser") + " --dump-dom about:blank";
+        if (geteuid() != 0 && std::system((look + " >/dev/null 2>&1").c_str()) != 0)
+            GTEST_SKIP() << "No browser can run here: \"" << look << "\" says why";
     }
 
     void AddPage(const char* path, std::string text) {

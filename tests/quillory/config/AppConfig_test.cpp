@@ -14,6 +14,7 @@
 #include "quillory/base/ad_quality/ISAdsQualitySdkWrapper.h"
 #include "quillory/base/files/FileWrapper.h"
 #include "quillory/base/saved_data/SavedData.h"
+#include "Quoted.h"
 
 using engine::Files;
 using engine::Json;
@@ -178,9 +179,7 @@ TEST_F(Configuration, IsLookedForEveryHalfMinuteWhenNoSourceHasOne) {
         std::filesystem::create_directories(folder / "content/assets");
         std::filesystem::copy(engine::AssetsFolder() / "settings.json", folder / "content/assets");
         std::filesystem::create_hard_link(program, folder / "game");
-        EXPECT_EQ(
-            std::system(("'" + (folder / "game").native() + "' --gtest_filter=*EveryHalfMinute*").c_str()),
-            0);
+        EXPECT_EQ(std::system((Quoted(folder / "game") + " --gtest_filter=*EveryHalfMinute*").c_str()), 0);
         std::filesystem::remove_all(folder);
         return;
     }

@@ -14,6 +14,7 @@
 #include "quillory/base/saved_data/ErrorReports.h"
 #include "quillory/base/saved_data/SavedData.h"
 #include "quillory/base/snapshots/GameSnapshotController.h"
+#include "Quoted.h"
 
 namespace Quillory {
 
@@ -110,7 +111,7 @@ TEST(Publisher, EndsWithTheGameThatItPlays) {
     std::filesystem::permissions(game, std::filesystem::perms::owner_all);
     const std::string publisher = std::filesystem::canonical("/proc/self/exe").parent_path() / "publisher";
     FILE* program =
-        popen(("'" + publisher + "' " + game.native() + " --size 800x600 2>/dev/null").c_str(), "r");
+        popen((Quoted(publisher) + " " + Quoted(game) + " --size 800x600 2>/dev/null").c_str(), "r");
     std::string said(100, 0);
     said.resize(std::fread(said.data(), 1, said.size(), program));
     EXPECT_EQ(WEXITSTATUS(pclose(program)), 7);

@@ -7,6 +7,8 @@
 #include <nlohmann/json.hpp>
 #include <sstream>
 
+#include "Quoted.h"
+
 namespace fs = std::filesystem;
 using Json = nlohmann::json;
 
@@ -31,7 +33,7 @@ protected:
     /// Returns what the tool complained about; nothing if it succeeded.
     std::string Run() const {
         const std::string command =
-            "cd '" + root.string() + "' && '" PICTURES_TOOL "' art packed >out 2>errors";
+            "cd " + Quoted(root) + " && " + Quoted(PICTURES_TOOL) + " art packed >out 2>errors";
         const int status = std::system(command.c_str());
         const std::string errors = Read("errors");
         EXPECT_EQ(status != 0, !errors.empty());

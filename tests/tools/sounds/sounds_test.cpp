@@ -14,6 +14,8 @@
 #include <string>
 #include <vector>
 
+#include "Quoted.h"
+
 namespace fs = std::filesystem;
 using testing::HasSubstr;
 
@@ -65,9 +67,8 @@ protected:
     }
 
     int Run(const std::string& results = "results") const {
-        const std::string in = (folder / "sources").string(), out = (folder / results).string();
-        const std::string command = std::string("'") + SOUNDS_TOOL + "' '" + in + "' '" + out +
-                                    "' >/dev/null 2>'" + (folder / "errors").string() + "'";
+        const std::string command = Quoted(SOUNDS_TOOL) + " " + Quoted(folder / "sources") + " " +
+                                    Quoted(folder / results) + " >/dev/null 2>" + Quoted(folder / "errors");
         return WEXITSTATUS(std::system(command.c_str()));
     }
 

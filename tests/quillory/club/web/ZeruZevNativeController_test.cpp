@@ -104,6 +104,7 @@ TEST_F(WebTab, ObeysWhatItsPageMaySayAndNothingElse) {
         EXPECT_EQ(SubscriptionPlacement::Placement, SubscriptionButtonPlacement::special_content);
         EXPECT_EQ(SubscriptionPlacement::SubPlacement, "ZeruZev Tab");
         SubscriptionRoot::Open(ContentTabType::None);
+        RunFrames(1);  // the page may have stepped aside, and hears nothing then
     }
 }
 
