@@ -72,6 +72,7 @@ TEST_F(WindowTest, LetsGoOfWhatWasDraggedWhenTheButtonIsUp) {
     SDL_PushEvent(&press);
     RunFrames(1);
     ASSERT_EQ(Touches::Current().size(), 1u);
+    SDL_DestroyWindow(SDL_CreateWindow("another", 0, 0, 10, 10, 0));  // takes the focus along
     RunFrames(3);
     EXPECT_TRUE(Touches::Current().empty());
 }
