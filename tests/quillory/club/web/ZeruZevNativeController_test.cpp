@@ -252,7 +252,7 @@ TEST_F(WebTab, PlaysAFilmThatIsTappedOnceItsSilentServerIsBack) {
     publisher.Plan("/catalogue/films", "never");
     Open();
     ASSERT_TRUE(RunUntilLoaded());
-    publisher.Plan("/catalogue/films", "well");
+    publisher.Plan("/catalogue/films", "late", {{"seconds", "4"}});  // back, but slow
     browser.ExecuteJS(
         "films[0].onplaying = () => sendToGame('playing'); setInterval(() => films[0].click(), 2000)");
     EXPECT_TRUE(RunUntilEvent("heard playing"));
