@@ -143,6 +143,9 @@ TEST_F(ClubServer, FillsNobodysLetterBox) {
     }
     EXPECT_EQ(letters("reset"), 10);
     EXPECT_EQ(letters("panel"), 10);
+    httplib::Client(publisher.Address())
+        .Post("/club/leavePanel?token=" + CodeFor(ADA, "panel"), httplib::Params());
+    EXPECT_TRUE(Await(DatabaseConnector::AddFeedbackEmail(ADA))) << "whoever has left is a stranger again";
 
     const std::string latest = CodeFor(ADA, "reset");
     EXPECT_TRUE(Await(CognitoManager::ConfirmForgotPassword(ADA, "Secret-2", latest)).Successfull());

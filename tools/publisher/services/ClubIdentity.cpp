@@ -319,6 +319,7 @@ void TakeFromPanel(const std::string& email, Store& store) {
     store.Ask("DELETE FROM club_panel WHERE email = ?", email);
     store.Ask("UPDATE club_accounts SET feedback_email = '' WHERE feedback_email = ?", email);
     DropPanelLetters(email, store);
+    store.Ask("DELETE FROM club_sent WHERE receiver = ? AND purpose = 'panel'", email);
 }
 
 void DropPanelLetters(const std::string& email, Store& store) {

@@ -42,7 +42,8 @@ void List(const Request&, Response& response, const House& house) {
 const Offered offered{{
     .tables = "CREATE TABLE IF NOT EXISTS club_post (receiver TEXT, purpose TEXT, code TEXT, ends INTEGER,"
               " tries INTEGER DEFAULT 0, is_open INTEGER DEFAULT 1);"
-              "CREATE TABLE IF NOT EXISTS club_sent (receiver TEXT, purpose TEXT, ends INTEGER);",
+              "CREATE TABLE IF NOT EXISTS club_sent (receiver TEXT, purpose TEXT, ends INTEGER);"
+              "DELETE FROM club_sent WHERE ends <= unixepoch();",
     .routes = {{"GET", "/club/letters", &List}},
 }};
 
