@@ -88,7 +88,8 @@ void Server::Serve(Store& kept) {
         Clock::Pass(std::atol(request.get_param_value("seconds").c_str()));
     });
     for (const Service& service : Offered::All()) {
-        store->Prepare(service.tables.c_str());
+        // Another publisher may start with the same store.
+        store->Prepare(("BEGIN IMMEDIATE;" + service.tables + ";COMMIT;").c_str());
         for (const Route& route : service.routes) Add(route);
     }
     for (const char* method : {"GET", "POST"})

@@ -27,7 +27,9 @@ Store::Store(const std::string& file) {
         throw std::runtime_error(file + " cannot be opened: " + reason);
     }
     sqlite3_busy_timeout(database, LongestWait);
-    Prepare("PRAGMA journal_mode = WAL; PRAGMA synchronous = OFF;");
+    Prepare("PRAGMA synchronous = OFF;");
+    // Of several that start with a new store, one changes it for all. The others are refused without a wait.
+    sqlite3_exec(database, "PRAGMA journal_mode = WAL;", nullptr, nullptr, nullptr);
 }
 
 Store::~Store() {
