@@ -127,6 +127,8 @@ bool Window::Open(const Options& options, std::string& error) {
     if (options.isOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     // Through which other threads can have the device, too.
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    // Who comes back from another window means what is clicked.
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight Portrait PortraitUpsideDown");
     // Where there is no screen, SDL would draw unseen without a word.
     const bool mayBeUnseen = SDL_GetHint(SDL_HINT_VIDEODRIVER) != nullptr;
